@@ -137,7 +137,7 @@ sealed class Bakery
 
     /// <summary>Returns a catalog entry for each unfinished task.</summary>
     (SourceFile Source, CatalogEntry Entry)[] ListUnbaked()
-        => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
+        => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.CreateUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
 
     /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
     void WriteSourceList(IEnumerable<BakedAsset> baked) => BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', baked
@@ -179,7 +179,9 @@ sealed class Bakery
         return new SourceFile(file.Path, file.Hash, () => store.GetOrMake(key, () => file.Bytes));
     }
 
-    /// <summary>Returns a hash of everything except the source files that affects the results of a kind: its code and the values of its fields.</summary>
+    /// <summary>
+    /// Returns a hash of the code that bakes a kind of source, and of the settings of this kind. If the hash changes, all sources of the kind are baked again.
+    /// </summary>
     string CodeOf(SourceKind kind) => BuildCache.HashOf(
     [
         code.Of(typeof(BakeJob)), code.Of(kind.GetType()),
@@ -289,14 +291,14 @@ sealed class Bakery
         public IEnumerable<string> AssetKinds => Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
     }
 
-    /// <summary>A job with the name of the cache entry for its results.</summary>
+    /// <summary>A job, with the name of the cache entry in which its results are stored.</summary>
     sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
     {
         public SourceFile Source => Job.Sources[0];
 
         /// <summary>
-        /// Names of the sources that give their names to assets. Only sources with the same file extension as the first one count: a poster's drawings do not
-        /// name assets.
+        /// Names of the sources after which the assets are named. These are the sources with the same file extension as the first one. A poster, for example,
+        /// gives its name to an asset, but the drawings on it do not.
         /// </summary>
         public IEnumerable<string> Names => Job.Sources.Where(file => Path.GetExtension(file.Path) == Path.GetExtension(Source.Path)).Select(static file => file.Name).Distinct();
     }

@@ -31,7 +31,7 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
         foreach (var file in files.Where(file => file.Path.EndsWith(KeysName)))
             foreach (var (name, others, line) in ReadLines(file, fail))
             {
-                var named = entriesByFolder.GetValueOrDefault(file.Folder)?.Where(entry => entry.Key == name || entry.MayBecome(null, name)).ToArray() ?? [];
+                var named = entriesByFolder.GetValueOrDefault(file.Folder)?.Where(entry => entry.Key == name || entry.CanBecome(null, name)).ToArray() ?? [];
                 if (named.Length == 0) fail(new SourceError(file, line, $"There is no \"{name}\" in this folder.").Message);
                 foreach (var entry in named)
                     foreach (var other in others) Add(file, line, entry with { Key = other });

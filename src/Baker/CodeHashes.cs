@@ -21,7 +21,9 @@ sealed class CodeHashes(string folder)
         return hash;
     }
 
-    /// <summary>Reads the stored hashes. Returns only the hash of the build if the baker was built again since they were stored.</summary>
+    /// <summary>
+    /// Reads the stored hashes. If the baker was built again since they were stored, ignores them and returns only the hash of the new build.
+    /// </summary>
     Dictionary<string, string> Read()
     {
         var build = BuildCache.HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")

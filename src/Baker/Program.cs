@@ -38,6 +38,6 @@ var bakery = new Bakery(root, SourceKind.All);
 bakery.Progressed += progress.Show;
 var errors = bakery.Bake(onlyStart);
 progress.End();
-// An error in a template is also found in every scene that uses the template.
+// An error in a template is also found in every scene that uses the template. Report it only once.
 foreach (var line in errors.SelectMany(static error => error.Split('\n')).Distinct()) Console.Error.WriteLine(line);
 return errors.Count == 0 ? 0 : 1;

@@ -26,8 +26,8 @@ sealed class UsedCode
     readonly Queue<MemberInfo> undescribed = new();
 
     /// <summary>
-    /// Members of this solution, numbered in the order of their first use. The description contains these numbers instead of names, so that renaming a member
-    /// does not change it.
+    /// Numbers that replace the names of types and members in the description, in the order of their first use. So the description stays the same when a member
+    /// is renamed.
     /// </summary>
     readonly Dictionary<MemberInfo, int> numbers = [];
 

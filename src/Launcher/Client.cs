@@ -21,8 +21,8 @@ static class Client
     /// <param name="size">Size of the window, in pixels.</param>
     /// <param name="player">Folder with the data of the player; null for the default player of this computer.</param>
     /// <param name="asNewPlayer">Uses a temporary folder for a new player, so that the data of the default player does not change.</param>
-    /// <param name="teaches">Whether a new player begins with the tutorial.</param>
-    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer, bool teaches)
+    /// <param name="hasTutorial">Whether a new player begins with the tutorial.</param>
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer, bool hasTutorial)
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
@@ -31,7 +31,7 @@ static class Client
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static signal => PosixSignalRegistration.Create(signal, Quit))];
         contentFolder = Content.FindShippedFolder();
         // Nothing stops the server. It ends with the process, and everything that it has confirmed is already on the disk.
-        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
+        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, hasTutorial: hasTutorial));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
         Window.Closing = UnsavedChanges.Quit;
@@ -51,7 +51,7 @@ static class Client
         connection = Connect();
     }
 
-    /// <summary>Runs the game until the player quits or the visit has ended.</summary>
+    /// <summary>Runs the game until the player quits or the script has ended.</summary>
     /// <param name="scene">Name of the first scene.</param>
     /// <param name="script">Operates the game automatically; null if a person plays.</param>
     /// <returns>The exit code of the program: 1 if the first scene could not be opened, otherwise 0.</returns>
@@ -82,10 +82,11 @@ static class Client
                 scriptTask.GetAwaiter().GetResult();
                 return 0;
             }
-            // While the game loads its first scene or is hidden by the loading screen, give the loads at least as much time as the rendering.
-            var took = clock.Elapsed - now;
-            var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
-            MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
+            // The time between two frames is used for loading. While the first scene or a loading screen is open, loading gets at least as much time as the
+            // frame itself, even if the frame rate drops.
+            var duration = clock.Elapsed - now;
+            var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - duration;
+            MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && duration > rest ? duration : rest);
         }
         return 0;
     }

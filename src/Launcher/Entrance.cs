@@ -10,7 +10,7 @@ static class Entrance
     static DateTime startTime = Process.GetCurrentProcess().StartTime;
     static TimeSpan workedBefore;
 
-    // Places that the tour opens after the main screen. There are two battles, because the first one takes longer to load.
+    // Screens that the tour opens after the main screen. There are two battles, because the first one takes longer to load.
     static readonly (string Name, string Scene, Action Open)[] destinations =
     [
         ("battle", "BattleScene", OpenBattle),
@@ -55,7 +55,8 @@ static class Entrance
     static void StartTimer() => (startTime, workedBefore) = (DateTime.Now, Process.GetCurrentProcess().TotalProcessorTime);
 
     /// <summary>
-    /// Waits for a place and prints the elapsed time and the processor time. The processor time is more reliable if other programs use the computer, too.
+    /// Waits until a screen is open. Then prints the elapsed time and the processor time. The processor time is more reliable if other programs use the
+    /// computer, too.
     /// </summary>
     static async Task ReportArrival(string screen, Func<bool> isThere)
     {

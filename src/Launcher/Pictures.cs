@@ -5,7 +5,10 @@ namespace Launcher;
 /// <summary>Opens screens with UI scripts, and saves a picture of each one.</summary>
 static class Pictures
 {
-    /// <summary>Help text for the names with parameters. The names of all other UI scripts come from the features of the game.</summary>
+    /// <summary>
+    /// Help text for names that contain parameters, such as "arenas/creek". The other names are not in this text, because each feature of the game lists its
+    /// own.
+    /// </summary>
     public const string ScriptHelp = """
         arenas/creek                 an arena from all sides
         attacks/Heavy/stone          every second frame of an attack; attacks/Heavy/stone/8 against the enemy with the ID 8
@@ -72,9 +75,9 @@ static class Pictures
         ["battles", .. var waves] => CameraWalks.Film([.. waves.Select(int.Parse)]),
         ["plans", var field] => CameraWalks.Plan(int.Parse(field)),
         ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
-        ["ultimates", var who] => UltimateWalks.Film(who),
-        ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
-        ["ultimates", var who, "film", var field] => UltimateWalks.Film(who, isFilmed: true, int.Parse(field)),
+        ["ultimates", var character] => UltimateWalks.Film(character),
+        ["ultimates", var character, "film"] => UltimateWalks.Film(character, isFilmed: true),
+        ["ultimates", var character, "film", var field] => UltimateWalks.Film(character, isFilmed: true, int.Parse(field)),
         ["victories", var field, .. var team] => CameraWalks.Win(int.Parse(field), [.. team.Select(int.Parse)]),
         ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
         ["stories", var number] => StoryWalks.SaveScreenshots(int.Parse(number)),

@@ -15,7 +15,7 @@ if (options.ListsScreens)
 var savesPictures = options.Screens.Count > 0;
 try
 {
-    Client.Start(options.Size ?? Window.Fit(1920, 1080), options.Player, asNewPlayer: savesPictures, teaches: !savesPictures && !options.Enters);
+    Client.Start(options.Size ?? Window.Fit(1920, 1080), options.Player, asNewPlayer: savesPictures, hasTutorial: !savesPictures && !options.Enters);
     try
     {
         if (savesPictures) return Pictures.Save(options.Screens, options.Folder, options.QualityLevel);

@@ -30,12 +30,12 @@ abstract class RoomWalks
         await visitor.Open("LoginScene");
         await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
         SafeFile.Delete(User.AccountNetwork.AccountConfigPath);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap(tapped);
     }
 
     /// <summary>
-    /// Waits until a film has played for some time. The time begins with the first picture, because a film may start late on a busy computer.
+    /// Waits until a movie has played for this time. The time starts with the first visible frame, because a movie may start late on a busy computer.
     /// </summary>
     protected static async Task UntilFilm(double seconds)
     {
@@ -56,7 +56,7 @@ abstract class RoomWalks
         await OnTitle(visitor, "m_loginButton", "m_userTermUIEnterBtn");
         await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         // Close the login bonus, the news and the banners, which a new player sees first.
         while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await CloseRewards(visitor);
         await visitor.Tap(tapped);

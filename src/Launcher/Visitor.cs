@@ -32,7 +32,7 @@ sealed class Visitor
         while (!task.IsCompleted && !Loop.IsQuitting)
         {
             Step();
-            // Without rendering, ten minutes of game time take a few seconds. Wait until a failed tap has reported which object is missing.
+            // Without rendering, the maximum number of steps takes only a few seconds. So also wait until a failed tap can report which object is missing.
             if (stepsSinceLoading > MaxStepsWithoutLoading && sinceLoading.Elapsed.TotalSeconds > 2 * TapTimeout) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
         }
         if (!Loop.IsQuitting) task.GetAwaiter().GetResult();
@@ -41,7 +41,7 @@ sealed class Visitor
     public async Task Open(string scene)
     {
         if (!await Client.Open(scene)) throw new InvalidOperationException($"The scene \"{scene}\" does not open. ./screens --list shows the names of all screens.");
-        await Settle();
+        await WaitUntilLoaded();
     }
 
     /// <summary>Taps objects one after the other. After each tap, it waits until the screen has loaded.</summary>
@@ -51,7 +51,7 @@ sealed class Visitor
         {
             // Do not wait long for the object: everything is loaded by now, so a missing object will not appear later.
             await InputFeed.Tap(path, TapTimeout);
-            await Settle();
+            await WaitUntilLoaded();
         }
     }
 
@@ -61,11 +61,11 @@ sealed class Visitor
         InputFeed.MovePointer(pixel);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await Settle();
+        await WaitUntilLoaded();
     }
 
     /// <summary>Waits until all assets are loaded and all short animations have ended.</summary>
-    public async Task Settle()
+    public async Task WaitUntilLoaded()
     {
         await MainThread.Delay(0.2);
         do

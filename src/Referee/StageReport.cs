@@ -1,7 +1,7 @@
 namespace Referee;
 
 /// <summary>Prints the results for one stage.</summary>
-/// <param name="members">IDs of the companions; empty for those that the stage expects.</param>
+/// <param name="members">IDs of the companions in the team. If the list is empty, the team has the companions that a player usually owns at this stage.</param>
 sealed class StageReport(StagePreset stage, int[] members, int times)
 {
     readonly AISystem ai = new();
@@ -26,7 +26,7 @@ sealed class StageReport(StagePreset stage, int[] members, int times)
             => $"won {result.Won,3} %  actions {result.Actions,3}  HP left {result.HealthLeft,3} %";
     }
 
-    /// <summary>Adds each of the other companions to the team, or replaces the last member of a full team.</summary>
+    /// <summary>Tests the team with each of the other companions, who joins the team or replaces the last member of a full one.</summary>
     string CompareCompanions()
     {
         var otherMembers = team.Length < Team.MAX_MEMBER_COUNT ? team : team[..^1];

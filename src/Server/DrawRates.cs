@@ -1,12 +1,15 @@
 namespace Server;
 
-/// <summary>Probability of each rarity in one draw, in percent, from 1 star to 5. The workshop shows the same numbers to the player.</summary>
+/// <summary>
+/// Probability of each rarity when the player draws a random unit or accessory, in percent, from 1 star to 5. The workshop shows the same numbers to the
+/// player.
+/// </summary>
 public sealed class DrawRates
 {
-    /// <summary>Ten draws at once contain at least one unit or accessory with this many stars or more.</summary>
+    /// <summary>Minimum rarity, in stars, of the best unit or accessory when the player draws ten at once.</summary>
     public const int GoodRarity = 4;
 
-    /// <summary>Probability that a draw of a rarity with featured units gives one of them, in percent.</summary>
+    /// <summary>Probability, in percent, that the player receives a featured unit if there are any with the drawn rarity.</summary>
     public const int FeaturedPercent = 80;
 
     const int MultiDrawCount = 10;

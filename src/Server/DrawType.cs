@@ -36,36 +36,36 @@ sealed class DrawType
     {
         foreach (var row in tables.All<ForgingTypePreset>().OrderBy(row => row.order))
         {
-            var type = Of(eGachaType.eForging, row);
+            var type = Create(eGachaType.eForging, row);
             (type.PaidSinglePrice, type.PaidMultiPrice, type.Highlight) = (row.singlePaidPrice, row.multiPaidPrice, row.highlight);
             yield return type;
         }
-        foreach (var row in tables.All<SeikoTypePreset>()) yield return Of(eGachaType.eSeiko, row);
+        foreach (var row in tables.All<SeikoTypePreset>()) yield return Create(eGachaType.eSeiko, row);
     }
 
     public bool IsOpen(DateTime now) => TimeWindow.IsOpen(Start, End, now);
 
-    public void Spend(Account account, long points)
+    public void SpendPoints(Account account, long points)
     {
-        var draws = Of(account);
+        var draws = GetDraws(account);
         if (draws.Points < points) throw new Rejection(Currency_Not_Enough);
         draws.Points -= (int)points;
     }
 
     public bool IsExchangeOpen(DateTime now) => ExchangeEnd != "" && now < TimeWindow.Parse(ExchangeEnd);
 
-    public Draws Of(Account account)
+    public Draws GetDraws(Account account)
     {
         var all = Family == eGachaType.eForging ? account.ForgingDraws : account.SeikoDraws;
         if (!all.TryGetValue(ID, out var draws)) all[ID] = draws = new Draws();
         return draws;
     }
 
-    public int FreeLeft(Account account) => Math.Max(0, FreeTimes - Of(account).Free);
+    public int RemainingFreeDraws(Account account) => Math.Max(0, FreeTimes - GetDraws(account).Free);
 
-    public int PaidLeft(Account account) => DailyPrice == 0 ? 0 : Math.Max(0, CheapDrawsPerDay - Of(account).Paid);
+    public int RemainingCheapDraws(Account account) => DailyPrice == 0 ? 0 : Math.Max(0, CheapDrawsPerDay - GetDraws(account).Paid);
 
-    static DrawType Of<T>(eGachaType family, DrawPreset<T> row) where T : DrawPreset<T>, new() => new()
+    static DrawType Create<T>(eGachaType family, DrawPreset<T> row) where T : DrawPreset<T>, new() => new()
     {
         Family = family, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
         Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount,

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What a player has drawn and collected with one kind of draw.</summary>
+/// <summary>How often a player has used one kind of draw in the workshop, and the points that the player has received for it.</summary>
 public sealed class Draws
 {
     /// <summary>Points that the player can exchange for the shop items of this draw. They expire at the end of the month.</summary>

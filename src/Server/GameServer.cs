@@ -27,12 +27,12 @@ public sealed class GameServer : IAsyncDisposable
     Tables tables;
     int activeRequests;
 
-    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool teaches)
+    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool hasTutorial)
     {
         this.operations = operations;
         this.contentFolder = contentFolder;
         this.clock = clock;
-        accounts = new Accounts(accountFolder, teaches);
+        accounts = new Accounts(accountFolder, hasTutorial);
         channels = new Channels(accounts);
         tables = new Tables(contentFolder, Now);
 
@@ -51,7 +51,7 @@ public sealed class GameServer : IAsyncDisposable
             Interlocked.Increment(ref activeRequests);
             try
             {
-                await Answer(context);
+                await HandleRequest(context);
             }
             finally
             {
@@ -69,11 +69,11 @@ public sealed class GameServer : IAsyncDisposable
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
     /// <summary>Starts the server. Can be called from any thread.</summary>
-    /// <param name="teaches">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
+    /// <param name="hasTutorial">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
     public static async Task<GameServer> Start(
-        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool teaches = false)
+        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool hasTutorial = false)
     {
-        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), teaches);
+        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), hasTutorial);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
         _ = Task.Run(server.WarmUp);
@@ -98,17 +98,17 @@ public sealed class GameServer : IAsyncDisposable
         account.Begin(0, accounts.HasTutorial);
         account.EndRequest();
         _ = new StoredState(account);
-        // Load the stored accounts, because their players will probably log in.
+        // No account meets this condition, but the search loads all accounts into memory. Their players will probably log in.
         accounts.Find(_ => false);
     }
 
-    Task Answer(HttpContext context)
+    Task HandleRequest(HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
         if (context.WebSockets.IsWebSocketRequest) return channels.Serve(context);
         if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath))
             return SendContent(context, path[ContentPath.Length..]);
-        if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return Answer(context, operation);
+        if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return HandleRequest(context, operation);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
     }
@@ -121,7 +121,7 @@ public sealed class GameServer : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    async Task Answer(HttpContext context, Func<RequestContext, string, string> operation)
+    async Task HandleRequest(HttpContext context, Func<RequestContext, string, string> operation)
     {
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var request = await reader.ReadToEndAsync();

@@ -22,7 +22,7 @@ public sealed class Operations
     public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> handler)
         => AddWithoutLogin<TRequest>(path, (caller, request) => caller.Change(account => handler(account, request)));
 
-    /// <summary>Adds an operation without a request record.</summary>
+    /// <summary>Adds an operation whose request contains no data.</summary>
     public Operations Add(string path, Func<Account, object?> handler) => AddWithoutLogin(path, caller => caller.Change(handler));
 
     /// <summary>Adds an operation that works without a login.</summary>

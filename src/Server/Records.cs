@@ -26,11 +26,11 @@ static class Records
         try
         {
             // The result is null if the request is an empty text instead of a record.
-            return requests.Deserialize<T>(request.CreateReader()) ?? throw new JsonException("There is no request.");
+            return requests.Deserialize<T>(request.CreateReader()) ?? throw new JsonException("The request is empty.");
         }
         catch (OverflowException exception)
         {
-            throw new JsonException("A number is too large.", exception);
+            throw new JsonException("A number in the request is too large.", exception);
         }
     }
 

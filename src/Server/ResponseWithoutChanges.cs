@@ -1,4 +1,4 @@
 namespace Server;
 
-/// <summary>A response without state changes. The server sends them with the next response that can contain them.</summary>
+/// <summary>A response that cannot contain state changes. The server sends the changes with the next response that can.</summary>
 sealed record ResponseWithoutChanges(object? Reply);

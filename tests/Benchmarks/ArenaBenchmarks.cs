@@ -19,7 +19,7 @@ public class ArenaBenchmarks : WorldBenchmarks
     protected override void Build(Camera camera)
     {
         Frames.Load<SceneObject>("StoneCourt.prefab").Copy();
-        for (var i = 0; i < units.Length; i++) Place(units[i], i);
+        for (var i = 0; i < units.Length; i++) AddUnit(units[i], i);
 
         var petals = new SceneObject("petals").Add<ParticleSystem>();
         (petals.Loops, petals.Rate, petals.Lifetime, petals.Shape, petals.ShapeRadius) = (true, 1000, 1000, EmitterShape.Box, 4);
@@ -29,7 +29,7 @@ public class ArenaBenchmarks : WorldBenchmarks
         camera.Transform.Forward = new Vector3(-0.4f, -3.95f, 12.7f);
     }
 
-    static void Place((string Unit, string Weapon, string Controller) unit, int number)
+    static void AddUnit((string Unit, string Weapon, string Controller) unit, int number)
     {
         var figure = Frames.Load<SceneObject>(unit.Unit + ".prefab").Copy();
         figure.Transform.Position = new Vector3(number % 5 * 1.6f - 3.2f, 0, number / 5 * 2 - 1);

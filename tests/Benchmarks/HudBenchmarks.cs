@@ -26,7 +26,7 @@ public class HudBenchmarks
         var root = SceneObject.Unplaced("canvas", isRect: true);
         canvas = root.Add<Canvas>();
         Scenes.Active.Add(root);
-        for (var i = 0; i < 10; i++) units.Add(PutUnit(i));
+        for (var i = 0; i < 10; i++) units.Add(AddUnit(i));
         for (var i = 0; i < 20; i++) UnchangedFrame();
         Frames.CheckDrawCalls(AllUnitsMoveAndOneIsHurt, MaxDrawCalls);
     }
@@ -42,23 +42,23 @@ public class HudBenchmarks
         UnchangedFrame();
     }
 
-    RectTransform PutUnit(int number)
+    RectTransform AddUnit(int number)
     {
         var unit = new SceneObject("unit", canvas.Object).Rect;
         unit.AnchoredPosition = new Vector2(-760 + number % 5 * 360, 260 - number / 5 * 460);
         for (var i = 0; i < 14; i++)
         {
             var position = new Vector2(-120 + i % 7 * 40, i / 7 * -50);
-            var image = Put<Image>(unit, position, new Vector2(38, 38));
+            var image = AddWidget<Image>(unit, position, new Vector2(38, 38));
             image.Sprite = Frames.Load<Sprite>(states[(i + number) % states.Length]);
-            var text = Put<Text>(unit, position - new Vector2(0, 12), new Vector2(40, 24));
+            var text = AddWidget<Text>(unit, position - new Vector2(0, 12), new Vector2(40, 24));
             (text.Value, text.FontSize) = ($"{i * 7 + number}", 18);
             if (i == 0) numbers.Add(text);
         }
         return unit;
     }
 
-    static T Put<T>(RectTransform parent, Vector2 position, Vector2 size) where T : Component, new()
+    static T AddWidget<T>(RectTransform parent, Vector2 position, Vector2 size) where T : Component, new()
     {
         var rect = new SceneObject("widget", parent.Object).Rect;
         (rect.AnchoredPosition, rect.Size) = (position, size);

@@ -27,10 +27,10 @@ public unsafe class MenuBenchmarks
         var sprites = keys.Select(key => Task.Run(() => Assets.Load<Sprite>(key)).Result).ToArray();
         for (var i = 0; i < 600; i++)
         {
-            widget = Put<Image>(-930 + i % 30 * 64, 500 - i / 30 * 50, 60, 48);
+            widget = AddWidget<Image>(-930 + i % 30 * 64, 500 - i / 30 * 50, 60, 48);
             (widget.Sprite, widget.Kind) = (sprites[i % sprites.Length], ImageKind.Sliced);
         }
-        for (var i = 0; i < 200; i++) Put<Text>(-860 + i % 10 * 190, 500 - i / 10 * 50, 190, 48).Value = $"第{i}號房溫泉";
+        for (var i = 0; i < 200; i++) AddWidget<Text>(-860 + i % 10 * 190, 500 - i / 10 * 50, 190, 48).Value = $"第{i}號房溫泉";
         UnchangedFrame();
 
         Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL.SDL3).Assembly, null), "SDL_GL_GetProcAddress"));
@@ -75,7 +75,7 @@ public unsafe class MenuBenchmarks
         UnchangedFrame();
     }
 
-    T Put<T>(float x, float y, float width, float height) where T : Component, new()
+    T AddWidget<T>(float x, float y, float width, float height) where T : Component, new()
     {
         var rect = new SceneObject("widget", canvas.Object).Rect;
         (rect.AnchoredPosition, rect.Size) = (new Vector2(x, y), new Vector2(width, height));
@@ -88,7 +88,7 @@ public unsafe class MenuBenchmarks
         item.Graphic.Build(triangles);
         var corners = triangles.Vertices.ToArray();
         foreach (ref var corner in corners.AsSpan()) corner.Position = Vector3.Transform(corner.Position, item.World);
-        foreach (var four in corners.Chunk(4)) quads.Add(new Quad(GpuTexture.Get(item.Graphic.Texture!).Id, four));
+        foreach (var quad in corners.Chunk(4)) quads.Add(new Quad(GpuTexture.Get(item.Graphic.Texture!).Id, quad));
     }
 
     sealed record Quad(uint Texture, Vertex[] Corners);

@@ -11,10 +11,10 @@ public class PhysicsBenchmarks
     {
         Loop.Reset();
         var floor = new SceneObject("floor").Add<MeshCollider>();
-        floor.Mesh = Slabs(50);
-        for (var i = 0; i < 30; i++) Place<BoxCollider>(6.4f, i * 12).Size = new Vector3(1.3f, 0.56f, 0.1f);
-        for (var i = 0; i < 12; i++) Place<BoxCollider>(3.5f, i * 30).Size = new Vector3(1.3f, i % 2 + 0.6f, 0.3f);
-        for (var i = 0; i < 10; i++) Place<CapsuleCollider>(2, i * 36).Center = Vector3.UnitY;
+        floor.Mesh = CreateSlabs(50);
+        for (var i = 0; i < 30; i++) AddCollider<BoxCollider>(6.4f, i * 12).Size = new Vector3(1.3f, 0.56f, 0.1f);
+        for (var i = 0; i < 12; i++) AddCollider<BoxCollider>(3.5f, i * 30).Size = new Vector3(1.3f, i % 2 + 0.6f, 0.3f);
+        for (var i = 0; i < 10; i++) AddCollider<CapsuleCollider>(2, i * 36).Center = Vector3.UnitY;
 
         var random = new Random(1);
         for (var i = 0; i < rays.Length; i++)
@@ -42,15 +42,15 @@ public class PhysicsBenchmarks
         return hits;
     }
 
-    static T Place<T>(float distance, float angle) where T : Collider, new()
+    static T AddCollider<T>(float distance, float angle) where T : Collider, new()
     {
-        var placed = new SceneObject("thing");
-        placed.Transform.LocalAngles = new Vector3(0, angle, 0);
-        placed.Transform.Position = placed.Transform.Forward * distance;
-        return placed.Add<T>();
+        var item = new SceneObject("obstacle");
+        item.Transform.LocalAngles = new Vector3(0, angle, 0);
+        item.Transform.Position = item.Transform.Forward * distance;
+        return item.Add<T>();
     }
 
-    static Mesh Slabs(int side)
+    static Mesh CreateSlabs(int side)
     {
         var vertices = new List<MeshVertex>();
         var indices = new List<int>();

@@ -20,18 +20,18 @@ public class RoomBenchmarks : WorldBenchmarks
         var room = new SceneObject("room");
         new SceneObject("ensemble").Add<MeshBatch>().Of = room;
         new SceneObject("sun").Add<Light>().Transform.LocalAngles = new Vector3(46, -32, 0);
-        foreach (var part in shell) Place(part, room, Vector3.Zero);
-        for (var i = 0; i < FurnitureCount; i++) Place(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.45f - 2));
-        for (var i = 0; i < characters.Length; i++) Place(characters[i], null, new Vector3(i - 2, 0, -2));
+        foreach (var part in shell) AddModel(part, room, Vector3.Zero);
+        for (var i = 0; i < FurnitureCount; i++) AddModel(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.45f - 2));
+        for (var i = 0; i < characters.Length; i++) AddModel(characters[i], null, new Vector3(i - 2, 0, -2));
 
         (camera.FieldOfView, camera.Near, camera.Far) = (20.5f, 1, 80);
         (camera.Transform.Position, camera.Transform.LocalAngles) = (new Vector3(0, 3.2f, -14.5f), new Vector3(7.2f, 0, 0));
     }
 
-    static void Place(string name, SceneObject? parent, Vector3 at)
+    static void AddModel(string name, SceneObject? parent, Vector3 position)
     {
-        var placed = Frames.Load<SceneObject>(name + ".prefab").Copy(parent);
-        placed.Transform.Position = at;
-        placed.Transform.LocalAngles = new Vector3(0, at == Vector3.Zero ? 0 : 180, 0);
+        var model = Frames.Load<SceneObject>(name + ".prefab").Copy(parent);
+        model.Transform.Position = position;
+        model.Transform.LocalAngles = new Vector3(0, position == Vector3.Zero ? 0 : 180, 0);
     }
 }

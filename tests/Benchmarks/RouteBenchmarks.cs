@@ -27,8 +27,8 @@ public class RouteBenchmarks
             (box.center, box.size) = (Vector3.UnitY * (i % 2 + 1) / 2, new Vector3(1.5f, i % 2 + 1, 1.5f));
             fight.Terrain.AddBattleCollider(box);
         }
-        fight.nowActionCharacter = Add(0, -7);
-        fight.clickTargets.Add(target = Add(5, 7));
+        fight.nowActionCharacter = AddUnit(0, -7);
+        fight.clickTargets.Add(target = AddUnit(5, 7));
         Approach();
     }
 
@@ -38,8 +38,8 @@ public class RouteBenchmarks
     [Benchmark]
     public void DragTheLanding() => fight.SetLandingPosition(new Vector3(x = (x + 0.1f) % 8 - 4, 0, 2));
 
-    Character Add(int battleID, float place) => fight.Characters.Add(new Character(fight, new EnemyPreset
+    Character AddUnit(int battleID, float position) => fight.Characters.Add(new Character(fight, new EnemyPreset
     {
         ID = battleID, weaponType = "Short", hp = [1000], atk = [200], def = [50], agi = [1000], dex = [1], cri = [0], blc = [100], rng = 2, weight = 100, unyong = [10, 10],
-    }, battleID, 1) { Position = new Vector3(place, 0, 0) });
+    }, battleID, 1) { Position = new Vector3(position, 0, 0) });
 }

@@ -2,23 +2,23 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
-/// <summary>Keeps the files of tests in memory, where the system has a place for that. On a busy disk they would take most of the time.</summary>
+/// <summary>Stores the temporary files of the tests in memory, if the system supports that. On a busy disk, they would take most of the time.</summary>
 static class MemoryFiles
 {
-    const string Place = "/dev/shm", Name = "tests-";
+    const string MemoryFolder = "/dev/shm", Prefix = "tests-";
 
     [ModuleInitializer]
-    internal static void Use()
+    internal static void SetTemporaryFolder()
     {
-        if (!Directory.Exists(Place) || Path.GetTempPath().StartsWith(Place)) return;
-        var own = Directory.CreateDirectory(Path.Combine(Place, Name + Environment.ProcessId)).FullName;
-        Environment.SetEnvironmentVariable("TMPDIR", own);
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(own, recursive: true);
-        foreach (var other in Directory.EnumerateDirectories(Place, Name + "*")) DeleteIfLeft(other);
+        if (!Directory.Exists(MemoryFolder) || Path.GetTempPath().StartsWith(MemoryFolder)) return;
+        var folder = Directory.CreateDirectory(Path.Combine(MemoryFolder, Prefix + Environment.ProcessId)).FullName;
+        Environment.SetEnvironmentVariable("TMPDIR", folder);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        foreach (var other in Directory.EnumerateDirectories(MemoryFolder, Prefix + "*")) DeleteIfAbandoned(other);
     }
 
-    /// <summary>A run that was killed could not do it itself.</summary>
-    static void DeleteIfLeft(string folder)
+    /// <summary>Deletes the folder of a test run that was killed.</summary>
+    static void DeleteIfAbandoned(string folder)
     {
         if (Directory.Exists("/proc/" + folder.Split('-')[^1])) return;
         try
@@ -27,7 +27,7 @@ static class MemoryFiles
         }
         catch (IOException)
         {
-            // Another run has been faster.
+            // Another test run has already deleted it.
         }
     }
 }

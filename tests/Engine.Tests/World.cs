@@ -4,12 +4,15 @@ using System.Diagnostics;
 
 namespace Engine.Tests;
 
-/// <summary>A fresh engine for one test. Time moves only when the test says so, chance falls the same way every time, and whatever is logged as an error fails the test.</summary>
+/// <summary>
+/// A new engine for one test. Time advances only when the test calls <see cref="Step"/>, random numbers are the same in every run, and a logged error makes the
+/// test fail.
+/// </summary>
 public sealed class World : IDisposable
 {
     readonly string folder = Path.Combine(Path.GetTempPath(), $"engine-test-{Guid.NewGuid():N}");
     readonly List<string> errors = [];
-    readonly SynchronizationContext? before = SynchronizationContext.Current;
+    readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
 
     public World()
     {
@@ -17,17 +20,17 @@ public sealed class World : IDisposable
         Chance.Seed(1);
         DataFolder.Path = folder;
         Log.ToConsole = false;
-        Log.Written += Listen;
+        Log.Written += AddError;
     }
 
-    /// <summary>The errors so far, taken as expected.</summary>
+    /// <summary>Returns the errors so far. They no longer make the test fail.</summary>
     public List<string> TakeErrors()
     {
         lock (errors)
         {
-            var taken = errors.ToList();
+            var result = errors.ToList();
             errors.Clear();
-            return taken;
+            return result;
         }
     }
 
@@ -36,8 +39,8 @@ public sealed class World : IDisposable
         for (var i = 0; i < frames; i++) Loop.Step(seconds);
     }
 
-    /// <summary>Steps until a flow has ended, and fails with it.</summary>
-    /// <param name="timeout">For how many seconds it is waited for. What it asks of other threads and of the disk takes no certain number of frames.</param>
+    /// <summary>Steps until an asynchronous method has ended. Fails if the method fails.</summary>
+    /// <param name="timeout">Seconds until the test fails. Other threads and the disk do not need a fixed number of frames.</param>
     public void Run(Func<Task> flow, double timeout = 60)
     {
         var stopwatch = Stopwatch.StartNew();
@@ -54,14 +57,14 @@ public sealed class World : IDisposable
     public void Dispose()
     {
         Loop.Reset();
-        Log.Written -= Listen;
-        SynchronizationContext.SetSynchronizationContext(before);
+        Log.Written -= AddError;
+        SynchronizationContext.SetSynchronizationContext(previousContext);
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         foreach (var file in Directory.GetFiles(Path.GetTempPath(), $"{Path.GetFileName(folder)}.*")) File.Delete(file);
         Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
-    void Listen(LogLevel level, string text)
+    void AddError(LogLevel level, string text)
     {
         if (level != LogLevel.Error) return;
         lock (errors) errors.Add(text);

@@ -1,4 +1,7 @@
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
 
 namespace Kelto.Tests;
 
@@ -10,8 +13,7 @@ public partial class DocumentationTests
     [Fact]
     public void DocumentationUsesOnlyExistingNames()
     {
-        var root = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(root, "README.md"))) root = Path.GetDirectoryName(root)!;
+        var root = FindRoot();
         var sources = new[] { "src", "tests", "content" }.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(root, folder), "*", SearchOption.AllDirectories))
             .Where(static file => !file.EndsWith("DocumentationTests.cs")).ToList();
         var known = sources.AsParallel().SelectMany(static file => Names().Matches(Path.GetFileName(file) + ' ' + ReadText(file)).Select(static name => name.Value)).ToHashSet();
@@ -21,11 +23,65 @@ public partial class DocumentationTests
         Assert.True(outdated.Count == 0, "These names in the documentation no longer exist. Write the new ones:\n" + string.Join('\n', outdated));
     }
 
+    /// <summary>Adds the code of the example to the source files, as a reader does, and compiles the result.</summary>
+    [Fact]
+    public void FirstFeatureCompiles()
+    {
+        var root = FindRoot();
+        var (example, file) = (new Dictionary<string, string>(), "");
+        foreach (Match step in PathOrCode().Matches(File.ReadAllText(Path.Combine(root, "docs/first-feature.md"))))
+        {
+            if (step.Groups["path"].Success) file = Path.Combine(root, step.Groups["path"].Value);
+            else if (File.Exists(file)) example[file] = File.ReadAllText(file).TrimEnd()[..^1] + step.Groups["code"].Value + "}";
+            else example.Add(file, step.Groups["code"].Value);
+        }
+
+        var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(static path => (MetadataReference)MetadataReference.CreateFromFile(path)).ToList();
+        var errors = new List<string>();
+        foreach (var project in (string[])["src/Common", "src/Server", "src/Game", "src/Launcher", "tests/Game.Tests"])
+        {
+            var (folder, name) = (Path.Combine(root, project), Path.GetFileName(project));
+            // The launcher compiles these files of the game.
+            var added = example.Where(part => part.Key.EndsWith("Walks.cs") ? name == "Launcher" : part.Key.StartsWith(folder + "/"))
+                .Select(static part => CSharpSyntaxTree.ParseText(part.Value, path: part.Key)).ToList();
+            var others = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories).Where(path => !example.ContainsKey(path)).AsParallel()
+                .Select(static path => CSharpSyntaxTree.ParseText(File.ReadAllText(path), path: path));
+            libraries.RemoveAll(library => Path.GetFileNameWithoutExtension(library.Display) == name);
+            var compilation = CSharpCompilation.Create(name, [CSharpSyntaxTree.ParseText(ReadUsings(root, folder)), .. added, .. others], libraries);
+            libraries.Add(compilation.ToMetadataReference());
+            Assert.NotEmpty(added);
+            errors.AddRange(added.SelectMany(part => compilation.GetSemanticModel(part).GetDiagnostics())
+                .Where(static found => found.Severity == DiagnosticSeverity.Error).Select(static found => $"{found}"));
+        }
+        Assert.True(errors.Count == 0, "The example in docs/first-feature.md does not compile. Correct it there:\n" + string.Join('\n', errors));
+    }
+
+    /// <summary>Returns the namespaces that all files of a project use.</summary>
+    static string ReadUsings(string root, string folder)
+    {
+        var listed = new[] { Path.Combine(root, "Directory.Build.props"), Directory.GetFiles(folder, "*.csproj")[0] }.SelectMany(static file => XDocument.Load(file).Descendants("Using"))
+            .Select(static line => (line.Attribute("Static") is null ? "" : "static ") + line.Attribute("Include")!.Value);
+        string[] implicitUsings = ["System", "System.Collections.Generic", "System.IO", "System.Linq", "System.Net.Http", "System.Threading", "System.Threading.Tasks"];
+        return string.Concat(implicitUsings.Concat(listed).Select(static name => $"global using {name};"));
+    }
+
+    static string FindRoot()
+    {
+        var root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root, "README.md"))) root = Path.GetDirectoryName(root)!;
+        return root;
+    }
+
     static string ReadText(string file) => Path.GetExtension(file) is ".cs" or ".xml" or ".json" or ".txt" ? File.ReadAllText(file) : "";
 
     /// <summary>Names of at least two words, such as "MainManager".</summary>
     [GeneratedRegex(@"\b[A-Z][a-z]+(?:[A-Z][A-Za-z]*)+\b")]
     private static partial Regex Names();
+
+    /// <summary>The path of a source file, or a block of C#.</summary>
+    [GeneratedRegex(@"`(?<path>(src|tests)/[^`\n]+\.cs)`|```csharp(?<code>.*?)```", RegexOptions.Singleline)]
+    private static partial Regex PathOrCode();
 
     /// <summary>Code blocks, and code within a line.</summary>
     [GeneratedRegex(@"```.*?```|`[^`\n]+`", RegexOptions.Singleline)]

@@ -12,7 +12,7 @@ public class GalleryTests
 
         var knob = Find("Music/Slider").Get<Slider>()!.Knob!.GetScreenCenter();
         world.Drag(knob, knob - new Vector2(150, 0));
-        world.Lift();
+        world.ReleaseMouse();
         Assert.Equal("30%", Text("Music/Value"));
 
         Tap("Widgets/Sort");
@@ -42,7 +42,7 @@ public class GalleryTests
         world.Step(66);
         var count = int.Parse(Text("Amount/Number/Area/Label"));
         Assert.InRange(count, 15, 25);
-        world.Lift();
+        world.ReleaseMouse();
         Tap("Amount/Plus");
         Assert.Equal($"{(count + 1) * 300}", Text("Price/cost"));
         Tap("Amount/Most");

@@ -16,14 +16,14 @@ public sealed class GameClient : IAsyncDisposable
     readonly World world;
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
     readonly string shipped, served;
-    readonly bool teaches;
+    readonly bool hasTutorial;
     readonly TimeProvider clock;
     GameServer? server;
 
-    GameClient(World world, bool teaches, ServerClock? clock, bool freesMemory)
+    GameClient(World world, bool hasTutorial, ServerClock? clock, bool freesMemory)
     {
         SceneTools.FreesMemory = freesMemory;
-        (this.world, this.teaches, this.clock) = (world, teaches, clock ?? (TimeProvider)new MiddayClock());
+        (this.world, this.hasTutorial, this.clock) = (world, hasTutorial, clock ?? (TimeProvider)new MiddayClock());
         (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
         Dice.Seed(1);
         GameLayers.Define();
@@ -32,15 +32,15 @@ public sealed class GameClient : IAsyncDisposable
     }
 
     /// <summary>Starts a client and a server, runs the test, and shuts both down.</summary>
-    /// <param name="teaches">Whether new players begin with the tutorial.</param>
+    /// <param name="hasTutorial">Whether new players begin with the tutorial.</param>
     /// <param name="clock">The server's clock; without one it is always noon. The client learns a new time with the next <c>RefreshServerTime</c>.</param>
     /// <param name="freesMemory">Whether garbage is collected at each change of the scene, as in the real game. Only tests that measure memory need it.</param>
-    public static void Play(Func<GameClient, Task> test, bool teaches = false, ServerClock? clock = null, bool freesMemory = false)
+    public static void Play(Func<GameClient, Task> test, bool hasTutorial = false, ServerClock? clock = null, bool freesMemory = false)
     {
         using var world = new World();
         world.Run(async () =>
         {
-            await using var game = new GameClient(world, teaches, clock, freesMemory);
+            await using var game = new GameClient(world, hasTutorial, clock, freesMemory);
             await game.StartServer();
             try
             {
@@ -57,7 +57,7 @@ public sealed class GameClient : IAsyncDisposable
 
     public async Task StartServer()
     {
-        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served, clock, teaches));
+        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served, clock, hasTutorial));
         Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
         NetworkConfig.Connect(server.Address, server.ContentAddress);
     }

@@ -61,7 +61,7 @@ public class RestlessPlayerTests
         if (User.Player.ID == 0) return;
         User.TeamNetwork.AddModifiedTeams();
         Assert.True(await User.TeamNetwork.SendModifyTeam());
-        await PlayerTests.CheckThatAllIsKept();
+        await PlayerTests.AssertServerHasSameData();
     });
 
     [Theory(Explicit = true)]

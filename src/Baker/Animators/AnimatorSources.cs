@@ -1,8 +1,8 @@
 namespace Baker.Animators;
 
 /// <summary>
-/// Bakes animation controllers (.xml) together with the clips that they use. If a clip has the same name as the text file that contains it, the clip is also
-/// baked as an asset of its own.
+/// Bakes animation controllers (.xml) together with the clips that they use. A clip with the same name as its text file can also be used without a controller,
+/// so it becomes an asset of its own.
 /// </summary>
 sealed class AnimatorSources() : SourceKind("animators", "")
 {

@@ -6,8 +6,8 @@ using Newtonsoft.Json;
 namespace Baker.Characters;
 
 /// <summary>
-/// Bakes the lists of companions and enemies. Each element describes one character, and becomes a record for each of the character's skins. The tables refer to
-/// a record by its key.
+/// Bakes the lists of companions and enemies. Each element describes one character, and becomes a record for each of the character's outfits. The tables refer
+/// to a record by its key.
 /// </summary>
 sealed class CharacterSources() : SourceKind("characters", ".xml")
 {

@@ -2,10 +2,10 @@ using Kelto;
 
 namespace Baker.Characters;
 
-/// <summary>One skin of a character: its model, weapons and animations. Missing values are derived from the model and the type of weapon.</summary>
+/// <summary>A character in one outfit: the model, weapons and animations. Missing values are derived from the model and the type of weapon.</summary>
 class Look
 {
-    /// <summary>Key by which the tables refer to this skin.</summary>
+    /// <summary>Key by which the tables refer to this character in this outfit.</summary>
     public string Key { get; set; } = "";
 
     /// <summary>Name of the model.</summary>
@@ -17,7 +17,7 @@ class Look
     /// <summary>The character's own animations for battles; null for those that belong to the type of weapon.</summary>
     public string? Animator { get; set; }
 
-    /// <summary>The character's own paths to a target; null for those that belong to the type of weapon.</summary>
+    /// <summary>Name of the character's own paths for running to a target; null for the paths that belong to the type of weapon.</summary>
     public string? Route { get; set; }
 
     /// <summary>Model from which the material of the face is taken; null for <see cref="Figure"/>.</summary>

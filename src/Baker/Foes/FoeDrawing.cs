@@ -16,7 +16,7 @@ sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Lines with this color in the file get a dark shade of the color that their own shape has.</summary>
+    /// <summary>Lines that have this color in the file are drawn in a dark shade of their shape's color instead.</summary>
     const string OutlineColor = "#2e1c2b";
 
     readonly XElement root;

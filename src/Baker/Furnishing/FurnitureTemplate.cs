@@ -20,7 +20,7 @@ static class FurnitureTemplate
     // Width and depth of a grid cell in a room, in meters.
     const float CellSize = 0.5f;
 
-    // One step of the attribute "height", in meters.
+    // Height that a value of 1 in the attribute "height" stands for, in meters.
     const float HeightStep = 0.1f;
 
     // Height of the shadow along walls, in meters.
@@ -29,7 +29,8 @@ static class FurnitureTemplate
     // Height of the shadow below furniture, in meters. The shadow has to be above carpets.
     const float FurnitureShadowHeight = 0.046f;
 
-    // Grids of the three walls on which furniture can hang: the attribute that says which cells can be used, and the number of columns and rows.
+    // The three walls on which furniture can hang. For each: the attribute that says which cells of its grid can be used, and the number of columns and rows of
+    // the grid.
     static readonly (string Setting, int Columns, int Rows)[] wallGrids = [("stackPoints", 16, 6), ("stackPointsWL", 10, 6), ("stackPointsWR", 10, 6)];
 
     /// <summary>Returns the text of the template. Its elements keep their line numbers, so that errors name the line in the definition file.</summary>
@@ -115,7 +116,8 @@ static class FurnitureTemplate
         var steps = AttributeReader.ParseRows(TakeAttribute(spot, "steps") ?? throw new SourceError(spot, "<Spot> needs steps=\"x z, x z\", the positions from which a character gets there."), 2);
         for (var i = 0; i < steps.Length; i++)
         {
-            // In the definition file, steps are relative to the furniture. In the template, they are relative to the spot.
+            // The steps are positions on the floor from which a character reaches the spot. In the definition file, they are relative to the furniture; in the
+            // template, they are relative to the spot.
             var position = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -yaw, 0)));
             spot.Add(CreateUse("Step", ("id", "triggerPoints"), ("name", $"Step{i + 1}"), ("at", Text(position.X, position.Y, position.Z)), ("interactPoint", name)));
         }

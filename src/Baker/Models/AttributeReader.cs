@@ -28,13 +28,16 @@ static class AttributeReader
         return missing.Count == 0 ? target : throw new SourceError(element, $"<{element.Name}> needs the attribute \"{missing.First().Name.ToLowerInvariant()}\".");
     }
 
-    /// <exception cref="SourceError">The value is invalid.</exception>
+    /// <summary>Converts the text of an attribute to a value.</summary>
+    /// <exception cref="SourceError">The text is no valid value of this type.</exception>
     public static T Read<T>(XAttribute attribute) => (T)Read(attribute, typeof(T));
 
+    /// <summary>Returns the value of an attribute that the element must have.</summary>
     /// <exception cref="SourceError">The attribute is missing or has an invalid value.</exception>
     public static T ReadRequired<T>(XElement element, string name)
         => Read<T>(element.Attribute(name) ?? throw new SourceError(element, $"<{element.Name.LocalName}> needs the attribute \"{name}\"."));
 
+    /// <summary>Converts text to a number. The decimal separator is always a point.</summary>
     /// <exception cref="FormatException">The text is not a number.</exception>
     public static float ParseNumber(string text)
         => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is not a number.");

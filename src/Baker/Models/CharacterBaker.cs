@@ -30,7 +30,7 @@ static class CharacterBaker
         foreach (var springBone in parameters.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.SetSoftness(springBone, definition);
         var bundle = new ModelBundle(isAnimated: true, parameters.Tall * BodyProportions.Scale);
         var levels = details.Select(detail => Build(definition, dress, parameters, skeleton, detail)).ToArray();
-        // Remove spring bones that move no surface, such as those of a cape that the character does not wear.
+        // Remove swinging joints (spring bones) that move no surface, such as those of a cape that the character does not wear.
         skeleton.SpringBones.RemoveAll(springBone => !levels[0].Body.UsesJoint(springBone.Joint));
         var stature = new BodyProportions(parameters, skeleton);
         var bones = bundle.AddJoints(stature.Joints);

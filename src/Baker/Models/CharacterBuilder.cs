@@ -24,7 +24,7 @@ sealed class CharacterBuilder
         Detail = detail;
         torso =
         [
-            // The rings of chest and waist. The back curves inward at the waist, and the shoulders slope.
+            // Cross-sections of chest and waist. The back curves inward at the waist, and the shoulders slope.
             new(0, 0.580f, -0.004f, 0.118f, 0.102f), new(0, 0.660f, -0.005f, 0.116f, 0.100f), new(0, 0.765f, 0.007f, 0.084f, 0.069f),
             new(0, 0.860f, 0.006f, 0.098f, 0.080f), new(0, 0.940f, 0.009f, 0.117f, 0.095f), new(0, 1.000f, -0.002f, 0.128f, 0.080f),
             new(0, 1.034f, -0.007f, 0.114f, 0.064f), new(0, 1.060f, -0.007f, 0.080f, 0.055f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
@@ -49,16 +49,16 @@ sealed class CharacterBuilder
 
     public MeshBuilder Body { get; }
 
-    /// <summary>Mesh of the head. Its own renderer shows the texture with the facial expressions.</summary>
+    /// <summary>Mesh of the head. It is separate from the body, because it has its own texture with the facial expressions.</summary>
     public MeshBuilder Face { get; }
 
     public ReadOnlySpan<Ring> Torso => torso;
 
     public static ReadOnlySpan<Ring> Neck => neck;
 
-    /// <summary>Sets the color, material and skin weights of the next surfaces of the body, and returns the mesh of the body.</summary>
+    /// <summary>Sets the color, material and skin weights of the surfaces that are added to the body next. Returns the mesh of the body.</summary>
     /// <param name="joint">Name of the joint that the surfaces follow.</param>
-    /// <param name="line">Width of the outline: 1 for large surfaces, 0 for none.</param>
+    /// <param name="line">Width of the outline, as a factor: 1 for large surfaces, 0 for no outline.</param>
     public MeshBuilder SetMaterial(Vector3 color, Matter matter, string joint, float line = 1)
     {
         var index = Skeleton[joint];

@@ -14,10 +14,10 @@ sealed class CharacterParameters(Portraits.Features face)
     /// <summary>Width of the jaw, as a factor of the width that all characters have by default.</summary>
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
 
-    /// <summary>Length of the chin; 1 leaves it as on the head that all characters share.</summary>
+    /// <summary>Length of the chin, as a factor of the length that all characters have by default.</summary>
     public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.AgeLength - face.Youth);
 
-    /// <summary>Size of the nose; 1 leaves it as on the head that all characters share.</summary>
+    /// <summary>Size of the nose, as a factor of the size that all characters have by default.</summary>
     public float Nose { get; } = 1 + 0.26f * (float)face.Nose;
 
     public Vector3 Hair { get; set; } = new(0.29f, 0.18f, 0.23f);
@@ -70,7 +70,10 @@ sealed class CharacterParameters(Portraits.Features face)
     /// <summary>Size of the head; 1 is average.</summary>
     public float Head { get; set; } = 1;
 
-    /// <summary>Softness of single spring bones, from 0 to 1: "Tail 0.4, Cape 0.7". All others keep the softness from the skeleton file.</summary>
+    /// <summary>
+    /// How loosely single parts of hair and clothes swing, from 0 (almost rigid) to 1 (hang freely): "Tail 0.4, Cape 0.7". All other parts keep the value from
+    /// the skeleton file.
+    /// </summary>
     public string Loose { get; set; } = "";
 
     /// <summary>Adjusts a skin color from a portrait for the lighting in the game, which makes pale skin paler and brown skin orange.</summary>

@@ -8,8 +8,8 @@ namespace Baker.Models;
 /// <param name="Back">Distance from the widest point to the back of the head.</param>
 readonly record struct HeadSlice(float Height, float Width, float Middle, float Front, float Back)
 {
-    // The slices that define the head, from its top to the chin. Other heights are interpolated. Below the ears, the slices get shorter toward the back: they
-    // end at the neck, and farther down at the jaw.
+    // Slices that define the shape of the head, from its top to the chin. Heights between them are interpolated. Below the ears, the slices become shorter at
+    // the back, where the neck begins.
     static readonly HeadSlice[] all =
     [
         new(0.200f, 0, -0.005f, 0, 0), new(0.190f, 0.062f, -0.006f, 0.062f, 0.066f), new(0.160f, 0.112f, -0.006f, 0.114f, 0.122f),
@@ -18,7 +18,7 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
         new(-0.150f, 0.077f, 0.038f, 0.103f, 0.049f), new(-0.169f, 0.047f, 0.057f, 0.075f, 0.033f), new(-0.179f, 0.025f, 0.071f, 0.045f, 0.023f), new(-0.184f, 0, 0.083f, 0, 0),
     ];
 
-    /// <summary>Returns the slice at a height, interpolated between the known ones.</summary>
+    /// <summary>Returns the slice at a height above the center of the head. Between two defined slices, its values are interpolated.</summary>
     public static HeadSlice AtHeight(float height)
     {
         height = Math.Clamp(height, all[^1].Height, all[0].Height);

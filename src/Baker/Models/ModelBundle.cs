@@ -29,7 +29,8 @@ sealed class ModelBundle
     public int GetOrAddNode(string name) => draft.Nodes.FindIndex(node => node.Name == name) is >= 0 and var known ? known : AddNode(name, 1);
 
     /// <summary>
-    /// Adds all joints, spring bones and colliders. Returns the indices of the joints that deform surfaces; they come before the marker joints.
+    /// Adds the joints of a skeleton to the model, with the settings for swinging and the colliders. Returns the indices of those joints that deform surfaces.
+    /// All other joints only mark positions.
     /// </summary>
     public int[] AddJoints(Skeleton skeleton)
     {
@@ -53,7 +54,7 @@ sealed class ModelBundle
         materials.Add((node.ToLowerInvariant(), material, picture));
     }
 
-    /// <summary>Adds a component of the game to a node.</summary>
+    /// <summary>Adds a component of the game to an object in the model.</summary>
     public void Add<T>(string node) where T : Component => draft.Extras.Add((GetOrAddNode(node), typeof(T).Name));
 
     /// <summary>Returns the files of the model: the template, its textures and its materials.</summary>
@@ -65,7 +66,7 @@ sealed class ModelBundle
             var key = $"{name}_{surface}";
             if (picture is not null)
             {
-                // Several surfaces can share an image. Only the first of these surfaces writes the file.
+                // Several surfaces can have the same image. Write its file only once, for the first of them.
                 var owner = materials.Find(look => look.Picture == picture).Surface;
                 if (owner == surface) yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
                 material.Append($"_Diffuse {name}_{owner}\n");

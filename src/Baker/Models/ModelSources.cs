@@ -37,7 +37,8 @@ sealed class ModelSources() : SourceKind("models", ".xml")
     }
 
     /// <summary>
-    /// Returns the definition file and all files that it uses, directly or through other files. A file is used if its name stands in quotation marks.
+    /// Returns the definition file and all files that it uses, directly or through other files. It uses a file if the file's name appears in its text in
+    /// quotation marks.
     /// </summary>
     static List<SourceFile> FindSources(SourceFile definition, List<SourceFile> all)
     {
@@ -72,7 +73,8 @@ sealed class ModelSources() : SourceKind("models", ".xml")
     {
         var face = new Portraits.Features();
         if (portrait?.ReadXml().Element("Face") is { } described) AttributeReader.SetProperties(face, described);
-        // At a distance, long lashes look like dark spots, and pale lips are invisible.
+        // In the game, faces are small: long lashes would look like dark spots, and pale lips would be invisible. So make the lashes shorter and the lips
+        // darker.
         face.Lashes = Math.Min(face.Lashes, 0.7);
         face.Liner *= 0.6;
         face.Rouge = 0.4 + 0.6 * face.Rouge;

@@ -32,7 +32,7 @@ sealed class Skeleton
 
     public Vector3 PositionOf(string name) => joints[this[name]].Position;
 
-    /// <summary>Returns the last joint of the chain that begins at this joint.</summary>
+    /// <summary>Returns the last joint of the chain that begins at the given joint.</summary>
     public int LastInChain(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastInChain(next) : joint;
 
     /// <summary>
@@ -57,7 +57,9 @@ sealed class Skeleton
         return weights;
     }
 
-    /// <summary>Sets the softness of a spring bone, given as text: "Tail 0.7".</summary>
+    /// <summary>
+    /// Sets how loosely a chain of joints swings. The text contains the name of a joint and a value from 0 (almost rigid) to 1 (hangs freely): "Tail 0.7".
+    /// </summary>
     /// <param name="definition">Element that the error message names if the text is invalid.</param>
     public void SetSoftness(string text, XElement definition)
     {
@@ -68,7 +70,7 @@ sealed class Skeleton
         SpringBones[end] = SpringBones[end] with { Softness = softness };
     }
 
-    /// <summary>Returns a copy in which all joints, spring bones and colliders have moved.</summary>
+    /// <summary>Returns a copy of the skeleton in which all joints, free ends and colliders have moved.</summary>
     /// <param name="move">Returns the new position of a point that follows the given joint.</param>
     public Skeleton Moved(Func<int, Vector3, Vector3> move)
     {
@@ -86,8 +88,8 @@ sealed class Skeleton
     public void Add(string name, string parent, Vector3 position) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], position));
 
     /// <summary>
-    /// Reads a skeleton file. Each line is a joint: name, parent or "-", x, y, z. If the joint starts a spring bone, its softness and the position of the free
-    /// end follow.
+    /// Reads a skeleton file. Each line is a joint: name, parent or "-", x, y, z. If a chain that swings begins at the joint, two more values follow: its
+    /// softness (0 to 1) and the position of its free end.
     /// A line that begins with "solid" is a collider: joint, x, y, z, radius and height. A "#" begins a comment.
     /// </summary>
     public static Skeleton Read(SourceFile file)

@@ -11,7 +11,7 @@ sealed class MovieRenderer(MovieScript script, IReadOnlyDictionary<string, SKIma
     /// <summary>Pixels per UI unit.</summary>
     public const float Scale = Width / 1920f;
 
-    /// <summary>Time in which a layer fades in or out, in seconds.</summary>
+    /// <summary>Time in which a picture or a text fades in or out, in seconds.</summary>
     const double FadeTime = 0.6;
 
     public int FrameCount => (int)(script.Seconds * FrameRate);

@@ -38,7 +38,8 @@ sealed class MovieSources() : SourceKind("movies", "")
         }
     }
 
-    /// <param name="posterPictures">Pictures that the posters share; null for a movie.</param>
+    /// <summary>Bakes a movie or a poster.</summary>
+    /// <param name="posterPictures">Images that all posters share; null for a movie.</param>
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music, PosterPictures? posterPictures)
     {
         var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(sprite => sprite.Key);

@@ -15,7 +15,7 @@ sealed class PosterPictures(IEnumerable<SourceFile[]> posters, Func<SpriteDefini
     readonly ConcurrentDictionary<SourceFile, int> unfinishedPosters = new(posters.SelectMany(static drawings => drawings).CountBy(static drawing => drawing));
     readonly ConcurrentDictionary<SpriteDefinition, Lazy<SKImage>> drawn = [];
 
-    /// <summary>Returns an image that is valid until <see cref="Finish"/> is called for the poster.</summary>
+    /// <summary>Returns the image of a drawing. The image is valid until <see cref="Finish"/> is called for the poster.</summary>
     public SKImage Render(SpriteDefinition picture) => drawn.GetOrAdd(picture, new Lazy<SKImage>(() => render(picture))).Value;
 
     /// <summary>Frees the images that no other poster needs.</summary>

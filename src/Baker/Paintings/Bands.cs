@@ -19,10 +19,10 @@ sealed class Bands : PaintingLayer
     /// <summary>Color of the innermost oval; null for <see cref="PaintingLayer.Color"/>.</summary>
     public Vector3? To { get; set; }
 
-    /// <summary>Color of the lines.</summary>
+    /// <summary>Color of the line around each oval.</summary>
     public Vector3 Line { get; set; } = new(0.9f);
 
-    /// <summary>Width of the lines, in meters.</summary>
+    /// <summary>Width of the line around each oval, in meters.</summary>
     public float Width { get; set; } = 0.06f;
 
     /// <summary>How far the edge of an oval moves in and out, in meters.</summary>

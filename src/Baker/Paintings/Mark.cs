@@ -43,7 +43,7 @@ sealed class Mark : PaintingLayer
     /// </summary>
     public float Cut { get; set; }
 
-    /// <summary>How wet the shape is, from 0 to 1, at which it reflects the sky.</summary>
+    /// <summary>How wet the shape is, from 0 (dry) to 1 (reflects the sky).</summary>
     public float Wet { get; set; }
 
     public override void Paint(Painting painting)

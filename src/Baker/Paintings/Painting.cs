@@ -15,10 +15,10 @@ sealed class Painting
     Vector3[]? colors;
     float[]? wet, joints;
 
-    /// <summary>Size along x and z, in meters.</summary>
+    /// <summary>Size of the painting along x and z, in meters.</summary>
     public float[] Size { get; set; } = [2, 2];
 
-    /// <summary>Color below all layers.</summary>
+    /// <summary>Color of the ground below all layers.</summary>
     public Vector3 Color { get; set; } = new(0.6f);
 
     public int Width => (int)MathF.Round(Size[0] * PixelsPerMeter);

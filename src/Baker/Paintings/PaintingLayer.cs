@@ -19,9 +19,7 @@ abstract class PaintingLayer
     /// <summary>Seed for everything random in the layer. Another number gives another result.</summary>
     public int Seed { get; set; }
 
-    /// <summary>
-    /// The layer covers a ring around the center of the painting. Its inner radius, outer radius, and the width of its soft edges, in meters.
-    /// </summary>
+    /// <summary>Ring around the center of the painting that the layer covers: inner radius, outer radius, and width of the soft edges, in meters.</summary>
     public float[] Within { get; set; } = [0, 1000, 1];
 
     /// <summary>Path that the layer follows: "x z, x z …", in meters. Empty for a layer that covers everything.</summary>

@@ -26,7 +26,7 @@ sealed class Stones : PaintingLayer
     /// <summary>Largest random change of the brightness of a stone, as a fraction.</summary>
     public float Vary { get; set; } = 0.06f;
 
-    /// <summary>Width of the worn edge, in meters.</summary>
+    /// <summary>Width of the worn edge of each stone, in meters.</summary>
     public float Edge { get; set; } = 0.05f;
 
     /// <summary>Strength of the light and shadow on the worn edge, from 0 to 1.</summary>

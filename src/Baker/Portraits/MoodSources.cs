@@ -17,7 +17,7 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        // Lists show all characters in their default skin. So leave out the drawings of other skins, whose names contain "_".
+        // Lists show all characters in their default outfit. So leave out the drawings of other outfits, whose names contain "_".
         foreach (var faces in files.Where(file => base.Takes(file) && !file.Name.Contains('_')))
             if (Array.Find(files, file => file.Folder == Lists && file.Name == faces.Name) is { } drawing)
                 yield return new BakeJob([drawing, faces], () => moods.SelectMany(mood => Bake(drawing, faces, mood)));

@@ -29,11 +29,14 @@ sealed class Portrait(PortraitPage page)
 
     string HeadTransform => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPosition}) scale({HeadScale})");
 
-    /// <summary>Returns the SVG file with the whole character in the usual mood. Its views are "bust" and "full".</summary>
+    /// <summary>
+    /// Returns the SVG file with the whole character in the usual mood. Two sprites are made from it: "bust", with head and chest, and "full".
+    /// </summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
     /// <summary>
-    /// Returns the SVG file with the character for lists. Its views are "icon", "member" and "card". Some characters look to the right there.
+    /// Returns the SVG file with the character for lists. Three sprites are made from it: "icon", "member" and "card". Some characters look to the right in
+    /// lists.
     /// </summary>
     public string DrawForLists()
     {
@@ -115,13 +118,14 @@ sealed class Portrait(PortraitPage page)
             var arm = group.Replace("-over", "");
             svg.Group(group, () => DrawFrontForearms(CreateSheet(svg, arm), MarksOf(arm)));
         }
-        // In the drawing, legs and body are one group. In definition files, they are two, so that a skin can change the clothes and keep the legs.
+        // In the drawing, legs and body are one group. In definition files, they are two, so that an outfit can change the clothes and keep the legs.
         else if (group == "body") svg.Group(group, () => DrawGroup(svg, group, [.. MarksOf("legs"), .. MarksOf(group)]));
         else svg.Group(group, () => DrawGroup(svg, group, MarksOf(group)));
     }
 
     /// <summary>
-    /// Draws a group. Its points are moved to the posture of the body. Arms are left out, because they calculate the positions of their own joints.
+    /// Draws a group, with its points moved to the posture of the body. The points of arms are not moved, because arms calculate the positions of their own
+    /// joints.
     /// </summary>
     void DrawGroup(SvgPainter svg, string group, Mark[] marks)
     {
@@ -188,7 +192,7 @@ sealed class Portrait(PortraitPage page)
             page.Name}</title><desc>{page.About}</desc>{views}\n{svg.Svg}</svg>\n";
     }
 
-    /// <summary>Returns a view element. It defines a part of the drawing that becomes a sprite.</summary>
+    /// <summary>Returns an SVG view element. It marks an area of the drawing that becomes a sprite.</summary>
     /// <param name="width">Width of the sprite, in pixels.</param>
     /// <param name="middle">Center of the view, in units of the definition file.</param>
     /// <param name="across">Width of the view, in units of the definition file.</param>

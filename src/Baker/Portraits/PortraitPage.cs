@@ -27,6 +27,7 @@ sealed partial class PortraitPage
     /// <summary>Names of the colors that are drawn as polished leather, with highlights.</summary>
     static readonly string[] leathers = ["leather", "boots", "glove"];
 
+    /// <summary>Reads the definition file of a portrait.</summary>
     /// <param name="pages">
     /// Root elements of the files that this file builds on, and then of the file itself. Values in later files override those in earlier ones.
     /// </param>
@@ -54,10 +55,16 @@ sealed partial class PortraitPage
     /// <summary>Shift of the head from its usual position, in drawing units.</summary>
     public V Head { get; set; }
 
-    /// <summary>Shift of the chest: to the right side of the drawing (x), and how far its right side is lowered (y). 1 is about 2 drawing units.</summary>
+    /// <summary>
+    /// How the chest differs from an upright posture: x moves it toward the right side of the drawing, y lowers its right side. A value of 1 is about 2 drawing
+    /// units.
+    /// </summary>
     public V Chest { get; set; }
 
-    /// <summary>Shift of the hips: to the right side of the drawing (x), and how far their right side is lowered (y). 1 is about 2 drawing units.</summary>
+    /// <summary>
+    /// How the hips differ from an upright posture: x moves them toward the right side of the drawing, y lowers their right side. A value of 1 is about 2
+    /// drawing units.
+    /// </summary>
     public V Hips { get; set; }
 
     /// <summary>Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</summary>
@@ -86,7 +93,7 @@ sealed partial class PortraitPage
     /// <summary>Drawing elements that the portrait can use several times, by name. A <see cref="Copy"/> draws them.</summary>
     public Dictionary<string, Mark[]> Things { get; } = [];
 
-    /// <summary>Drawing elements that replace those of a group in a mood.</summary>
+    /// <summary>Drawing elements for single moods. While the character is in the mood, they replace the elements of the group.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
     void Read(XElement element)

@@ -4,8 +4,11 @@ namespace Baker.Portraits;
 /// Posture and proportions of a character. All definition files contain the same upright body, and this record moves its points. It also shortens the neck and
 /// the chest and lengthens the legs.
 /// </summary>
-/// <param name="Chest">Shift of the chest: to the right side of the drawing (x), and how far its right side is lowered (y). 1 is about 2 drawing units.</param>
-/// <param name="Hips">Shift of the hips, with the same meaning as for the chest.</param>
+/// <param name="Chest">
+/// How the chest differs from an upright posture: x moves it toward the right side of the drawing, y lowers its right side. A value of 1 is about 2 drawing
+/// units.
+/// </param>
+/// <param name="Hips">The same values for the hips.</param>
 /// <param name="Build">Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</param>
 /// <param name="Lean">How far the body above the hips leans toward the left side of the drawing, in degrees.</param>
 sealed record Posture(V Chest, V Hips, V Build, double Lean)

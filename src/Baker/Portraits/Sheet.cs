@@ -7,13 +7,13 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
 
     public Sleeves Sleeves => page.Sleeves;
 
-    /// <summary>True while the weapon arm is drawn.</summary>
+    /// <summary>True while the arm that holds the weapon is drawn.</summary>
     public bool IsWeaponArm { get; init; }
 
-    /// <summary>The weapon arm in the usual mood; null if the portrait has none.</summary>
+    /// <summary>The arm that holds the weapon, in the usual mood; null if the portrait has no such arm.</summary>
     public ArmPainter? ArmWithWeapon => page.Groups.GetValueOrDefault("arm", []).OfType<Arm>().FirstOrDefault()?.Find(new Sheet(svg, page) { IsWeaponArm = true });
 
-    /// <summary>Drawing elements of the object in the hand of the weapon arm.</summary>
+    /// <summary>Drawing elements of the object that the character holds in the weapon hand.</summary>
     public Mark[] Weapon => [.. page.Groups.GetValueOrDefault("weapon", []).OfType<InHand>().SelectMany(static held => held.Children)];
 
     /// <summary>Legs of the group that is being drawn. A skirt in front of them shows their shape.</summary>

@@ -20,8 +20,8 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
-    // IDs of the groups that become parts, from back to front. The group of a part can be inside of another part's group. If it comes first there, like the
-    // group of a cape, it is behind that part.
+    // IDs of the groups that become parts, from back to front. A group can be inside of another one. If it is the first element there, such as a cape inside of
+    // the body, it is drawn behind the other group.
     List<string?> order = [];
 
     // Size of the sprites, as a fraction of the size of the drawing. The template enlarges them again, so that the puppet has the right size.
@@ -89,7 +89,7 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
         yield return new XAttribute("offset", FormatPosition(new Vector2(picture.Area.MidX, picture.Area.MidY) - pivot));
     }
 
-    /// <summary>Returns an element for each mood in which the part has another sprite.</summary>
+    /// <summary>Returns an XML element for each mood in which the part looks different.</summary>
     IEnumerable<XElement> CreateMoods(string group, Vector2 pivot, HashSet<string> groups)
     {
         var knownMoods = new HashSet<string>();

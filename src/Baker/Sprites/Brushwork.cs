@@ -31,7 +31,7 @@ sealed class Brushwork
     /// <summary>Pixels per drawing unit.</summary>
     readonly float scale;
 
-    /// <summary>Direction of the strokes in each area, as a unit vector, row by row.</summary>
+    /// <summary>Direction of the strokes in each area of the drawing, as a unit vector. The areas are stored row by row.</summary>
     readonly Vector2[] directions;
 
     /// <summary>Number of areas in a row of <see cref="directions"/>.</summary>

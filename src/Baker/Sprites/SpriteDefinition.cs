@@ -8,10 +8,10 @@ namespace Baker.Sprites;
 /// <param name="Slices">Widths of the borders that keep their size when the UI stretches the sprite, in drawing units.</param>
 sealed record SpriteDefinition(SourceFile Source, string Key, SKRect Area, float Width, SKRect Slices)
 {
-    /// <summary>IDs of the visible groups, separated by spaces; null for all.</summary>
+    /// <summary>IDs of the groups of the drawing that the sprite shows, separated by spaces; null for all groups.</summary>
     public string? Groups { get; init; }
 
-    /// <summary>Painting style of this sprite, if the drawing as a whole has none. Null for no painting.</summary>
+    /// <summary>Painting style of the sprite. It is only used if the drawing itself names no style. Null if the sprite is not painted.</summary>
     public string? Brush { get; init; }
 
     // Sprites have two pixels per UI unit, so that they are sharp on large screens. Above this number of pixels, they have only one.

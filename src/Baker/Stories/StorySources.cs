@@ -45,7 +45,10 @@ sealed class StorySources() : SourceKind("story", ".txt")
         Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
     }
 
-    /// <summary>Returns a template with the background of a scene: the place in the color of the hour, and its lights in their own colors.</summary>
+    /// <summary>
+    /// Returns a template with the background of a scene: the drawing of the place, tinted for the time of day, and its lights, such as lamps, in their own
+    /// colors.
+    /// </summary>
     static string AtHour(string place, string hour, string tint, bool hasLights) => $"""
         <Object anchor="center" size="2520 1080">
           <Image name="Place" sprite="{place}" material="place.mat" color="{tint}" takes-hits="false"/>

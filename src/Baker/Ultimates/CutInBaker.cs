@@ -4,7 +4,9 @@ using System.Xml.Linq;
 
 namespace Baker.Ultimates;
 
-/// <summary>Converts the table of a cut-in into its template, its sprites and the clip that moves them.</summary>
+/// <summary>
+/// Converts the table of a cut-in (a full-screen animation before a strong attack) into its template, its sprites and the clip that moves them.
+/// </summary>
 /// <param name="draw">Returns the drawing for a copy of a part.</param>
 /// <param name="pivots">Points around which the groups of a character turn, in drawing units.</param>
 sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutInDrawing> draw, Dictionary<string, Vector2> pivots)
@@ -14,10 +16,12 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
 
     const string BackgroundColor = "#120d1b", Background = "mask", Pictures = "sprite";
 
-    /// <summary>Time until the area around the cut-in is dark, in seconds. From then on, the battlefield is not rendered.</summary>
+    /// <summary>
+    /// Time until the battlefield behind the full-screen animation is completely dark, in seconds. From then on, the battlefield is not rendered.
+    /// </summary>
     const float DimmingTime = 0.15f;
 
-    /// <summary>Time before the end at which the battlefield becomes visible again, in seconds.</summary>
+    /// <summary>Time before the end of the full-screen animation at which the battlefield becomes visible again, in seconds.</summary>
     const float ClosingTime = 0.2f;
 
     readonly StringBuilder clip = new();
@@ -85,7 +89,7 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
         var (part, copy, drawing) = partCopy;
         var id = NameOf(part, copy);
         CutInRow[] rows = [.. part.RowsOf(copy)];
-        // A mask has no opacity. While its opacity is 0 in the table, scale it to 0.
+        // Masks have no opacity. If the table gives a mask an opacity of 0, scale the mask to 0 instead, so that it has no effect.
         AnimateTransform(clip, id, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
         if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {id} scale 0 0 1\n{rows[0].Time} {id} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
         if (!part.IsMask) AnimateOpacity(id, rows);
@@ -120,7 +124,7 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
             clip.Append(CultureInfo.InvariantCulture, $"{time} {part} move {pose.X * unit} {pose.Y * unit} turn 0 0 {pose.Angle} scale {pose.ScaleX} {pose.ScaleY} 1 {ease}\n");
     }
 
-    /// <summary>Animates the opacity of a part. It is invisible before its first row.</summary>
+    /// <summary>Animates the opacity of a part. The part is invisible before the time of its first row in the table.</summary>
     void AnimateOpacity(string part, IReadOnlyList<CutInRow> rows)
     {
         if (rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {part} Group.Alpha 0\n");

@@ -7,15 +7,15 @@ using SkiaSharp;
 namespace Baker.Ultimates;
 
 /// <summary>
-/// A drawing for a cut-in: a letter of a name, a character whose groups can move, or a drawing from the kit. The kit is a folder with drawings that all cut-ins
-/// can use.
+/// A drawing for a cut-in, the full-screen animation before a strong attack. It is a letter of a name, a character whose groups can move, or a drawing from the
+/// kit: a folder with drawings that all cut-ins can use.
 /// </summary>
 sealed class CutInDrawing
 {
-    // Groups in the SVG drawing of a character that are hidden unless the table of the cut-in names them.
+    // Groups in the SVG drawing of a character that stay hidden unless the animation's table names them.
     static readonly string[] hiddenByDefault = ["eyes-closed", "mouth-open"];
 
-    /// <summary>The visible area, in drawing units.</summary>
+    /// <summary>Visible area of the drawing, in drawing units.</summary>
     public required SKRect Area { get; init; }
 
     /// <summary>UI units per drawing unit.</summary>
@@ -24,15 +24,17 @@ sealed class CutInDrawing
     public required Layer[] Layers { get; init; }
 
     /// <summary>
-    /// Point of the drawing that moves to the position in the table, and around which the drawing turns. If the table names no other, this is the point between
-    /// the eyes of a character, or the center of any other drawing.
+    /// Point of the drawing that is placed at the position from the animation's table, and around which the drawing turns. By default, this is the point
+    /// between the eyes of a character, or the center of any other drawing.
     /// </summary>
     public Vector2 Pivot { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
 
-    /// <summary>Key of an existing sprite with this drawing; null if the cut-in needs its own.</summary>
+    /// <summary>Key of an existing sprite with this drawing; null if a new sprite must be made for the animation.</summary>
     public string? Sprite { get; init; }
 
-    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if the drawing does not have this view.</summary>
+    /// <summary>
+    /// Loads a drawing from the folder that all full-screen animations share, or only one of its views. Returns null if the drawing does not have this view.
+    /// </summary>
     /// <param name="view">ID of the view; null for the whole drawing.</param>
     /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
     public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)

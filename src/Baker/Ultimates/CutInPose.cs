@@ -6,6 +6,6 @@ readonly record struct CutInPose(float X, float Y, float Angle, float ScaleX, fl
     public static readonly CutInPose Default = new(0, 0, 0, 1, 1, 1);
 }
 
-/// <summary>One row of the table: the pose of a part at a time in seconds.</summary>
+/// <summary>One row of a cut-in's table: the pose of a part at a time in seconds.</summary>
 /// <param name="Ease">Easing of the movement that leads to this row, with the names that clips use.</param>
 readonly record struct CutInRow(float Time, CutInPose Pose, string Ease);

@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>The sprites of one cut-in. To save memory, each contains only the area that becomes visible, with the resolution that the screen needs.</summary>
+/// <summary>
+/// The sprites of one cut-in (a full-screen animation before a strong attack). To save memory, each sprite contains only the area that becomes visible, with
+/// the resolution that the screen needs.
+/// </summary>
 sealed class CutInSprites(string name)
 {
-    /// <summary>Size of the area that cut-ins must fill, in UI units. It covers very wide and very high screens.</summary>
+    /// <summary>Size of the largest screen that the full-screen animation must fill, in UI units. It covers very wide and very high screens.</summary>
     static readonly Vector2 largestView = new(2520, 1440);
 
     /// <summary>Largest width or height of a sprite with a character, in pixels.</summary>
@@ -17,7 +20,7 @@ sealed class CutInSprites(string name)
 
     readonly Dictionary<CutInDrawing.Layer, Shown> sprites = [];
 
-    /// <summary>Bakes a drawing from the kit that several cut-ins use.</summary>
+    /// <summary>Bakes a drawing that several full-screen animations use.</summary>
     public static IEnumerable<Baked> BakeFromKit(SourceFile page, string key)
     {
         var drawing = CutInDrawing.LoadFromKit(page, null, key)!;
@@ -25,7 +28,9 @@ sealed class CutInSprites(string name)
         return DrawingSources.BakeLarge(sprite, Drawing.Draw(page, [sprite]).Single());
     }
 
-    /// <summary>Returns the point of the drawing that moves to the position in the table, and around which the drawing turns, in drawing units.</summary>
+    /// <summary>
+    /// Returns the point of the drawing that is placed at the position from the animation's table, and around which the drawing turns, in drawing units.
+    /// </summary>
     public static Vector2 PivotOf(CutInPart part, CutInDrawing drawing) => part.Pivot ?? drawing.Pivot;
 
     /// <summary>Finds out which resolution a drawing needs, and which area of it becomes visible.</summary>
@@ -47,7 +52,8 @@ sealed class CutInSprites(string name)
     }
 
     /// <summary>
-    /// Returns the key of the sprite for a layer, and the area of the drawing that it contains. The key is empty if the layer is never visible.
+    /// Returns the key of the sprite for a layer of a drawing, and the area of the drawing that the sprite contains. The key is empty if the layer is never
+    /// visible.
     /// </summary>
     public (string Key, SKRect Area) FindSprite(CutInDrawing drawing, CutInDrawing.Layer layer)
         => drawing.Sprite is { } shared ? (shared, layer.Edges) : sprites.TryGetValue(layer, out var local) ? (local.Picture.Key, local.Picture.Area) : ("", default);
@@ -67,7 +73,7 @@ sealed class CutInSprites(string name)
         return sprite.PixelWidth > area.Width * fineness * 0.75f ? sprite : sprite with { Width = area.Width * fineness };
     }
 
-    /// <summary>Returns the area of a drawing that is on the screen at any time, in drawing units.</summary>
+    /// <summary>Returns the area of a drawing that is visible on the screen at least once during the animation, in drawing units.</summary>
     static SKRect FindVisibleArea(CutInPart part, CutInDrawing drawing, CutInRow[] rows)
     {
         var pivot = PivotOf(part, drawing);
@@ -87,6 +93,7 @@ sealed class CutInSprites(string name)
         return visible;
     }
 
+    /// <summary>A sprite that is visible during the animation.</summary>
     /// <param name="Scale">The largest scale at which the sprite is visible.</param>
     sealed record Shown(SpriteDefinition Picture, float Scale, bool IsMask);
 }

@@ -14,6 +14,7 @@ sealed partial class CutInTable
     CutInPart? currentPart;
     int line;
 
+    /// <summary>Reads the table of a full-screen animation.</summary>
     /// <param name="values">Values for the placeholders "$word" in the file.</param>
     /// <exception cref="SourceError">A line is invalid.</exception>
     public CutInTable(SourceFile file, Dictionary<string, string> values)
@@ -27,13 +28,13 @@ sealed partial class CutInTable
         if (Length <= 0) throw CreateError("A cut-in needs a length in seconds, such as \"length 2\".", 1);
     }
 
-    /// <summary>Duration of the cut-in, in seconds.</summary>
+    /// <summary>Duration of the full-screen animation, in seconds.</summary>
     public float Length { get; private set; }
 
-    /// <summary>Sounds with their times in seconds, and their lines in the file.</summary>
+    /// <summary>Sounds of the animation with their times in seconds, and their lines in the file.</summary>
     public List<(float Time, string Sound, int Line)> Sounds { get; } = [];
 
-    /// <summary>Masks and drawings, from back to front.</summary>
+    /// <summary>Masks and drawings of the animation, from back to front.</summary>
     public IReadOnlyList<CutInPart> Parts => parts;
 
     /// <summary>Movement of the whole screen, such as a shake when the attack hits; null for none.</summary>

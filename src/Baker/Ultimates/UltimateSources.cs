@@ -16,7 +16,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
     {
         var groups = Array.Find(files, static file => file.Path == PuppetPlan)!;
         var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
-        // Most drawings in the kit appear in several cut-ins, so they become shared sprites. Masks and letters do not.
+        // Most drawings in this folder appear in several full-screen animations, so they become shared sprites. Masks and letters do not.
         foreach (var page in drawings.Where(static file => file.Folder == Kit && !file.Name.StartsWith("open_") && !file.Name.StartsWith("word_")))
             yield return new BakeJob([page], () => CutInSprites.BakeFromKit(page, SpriteOf(page)));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))

@@ -6,7 +6,10 @@ namespace Engine;
 /// <summary>List of everything that the baked content contains. As text, it has one line for each entry.</summary>
 public sealed class Catalog
 {
-    /// <summary>Kind of an entry for a source that is still to be baked. A game that is started from its source code for the first time has such entries.</summary>
+    /// <summary>
+    /// Kind of an entry for a source file that must still be converted (baked) into an asset. Such entries exist when the game is started from its source code
+    /// for the first time.
+    /// </summary>
     public const string Unbaked = "unbaked";
 
     readonly Dictionary<(string Kind, string Key), CatalogEntry> entries = [];
@@ -27,7 +30,7 @@ public sealed class Catalog
     public CatalogEntry? Find(string kind, string key) => entries.GetValueOrDefault((kind, key));
 
     /// <summary>Returns true if one of the sources that are still to be baked can become an asset with this key.</summary>
-    public bool Expects(string kind, string key) => !IsComplete && entries.Values.Any(entry => entry.MayBecome(kind, key));
+    public bool Expects(string kind, string key) => !IsComplete && entries.Values.Any(entry => entry.CanBecome(kind, key));
 
     /// <summary>Returns the files of all entries that have at least one of the labels. Each file appears once.</summary>
     public IEnumerable<ContentFile> FilesOf(IEnumerable<string> labels)
@@ -52,7 +55,7 @@ public sealed class Catalog
         CatalogEntry ReadEntry(string line)
         {
             var parts = line.Split('\t');
-            if (parts.Length != 5) throw new ContentException("The catalog has a line that cannot be read.");
+            if (parts.Length != 5) throw new ContentException("The catalog contains an invalid line.");
             if (!labels.TryGetValue(parts[3], out var entryLabels))
                 labels[parts[3]] = entryLabels = parts[3].Split(',', StringSplitOptions.RemoveEmptyEntries);
             return new CatalogEntry(parts[0], parts[1], ContentFile.Parse(parts[2]), entryLabels, parts[4]);

@@ -6,15 +6,15 @@ public sealed record CatalogEntry(string Kind, string Key, ContentFile File, str
     /// <summary>Returns an entry for a source that is still to be baked.</summary>
     /// <param name="kinds">Kinds of assets that the source can become. If the list is empty, all kinds are possible.</param>
     /// <param name="names">Names of the files that are baked together.</param>
-    public static CatalogEntry ForUnbaked(string key, ContentFile file, IEnumerable<string> kinds, IEnumerable<string> names)
+    public static CatalogEntry CreateUnbaked(string key, ContentFile file, IEnumerable<string> kinds, IEnumerable<string> names)
         => new(Catalog.Unbaked, key, file, [], $"{string.Join(',', kinds)} {string.Join(' ', names)}");
 
     /// <summary>
-    /// Returns whether this is the entry of an unbaked source that can become an asset with this key. The key then contains the name of the source, such as
-    /// "Movie_intro" for "intro".
+    /// Returns true if this is an unbaked source from which an asset with this key may be baked. Such a key contains the name of the source: "Movie_intro" can
+    /// come from the source "intro".
     /// </summary>
     /// <param name="kind">Kind of the asset; null for any kind.</param>
-    public bool MayBecome(string? kind, string key)
+    public bool CanBecome(string? kind, string key)
     {
         if (Kind != Catalog.Unbaked) return false;
         var words = Details.Split(' ');

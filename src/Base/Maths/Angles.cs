@@ -29,7 +29,7 @@ public static class Angles
         return new Vector3(Wrap(x * ToDegrees), Wrap(y * ToDegrees), Wrap(z * ToDegrees));
     }
 
-    public static Quaternion About(Vector3 axis, float degrees)
+    public static Quaternion AroundAxis(Vector3 axis, float degrees)
         => axis == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * ToRadians);
 
     /// <summary>
@@ -55,7 +55,7 @@ public static class Angles
         if (dot < -0.99999f)
         {
             var side = Vector3.Cross(from, MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY);
-            return About(side, 180);
+            return AroundAxis(side, 180);
         }
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
     }

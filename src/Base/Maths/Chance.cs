@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>Random numbers. All code on the same thread shares one sequence.</summary>
 public static class Chance
 {
-    [ThreadStatic] static Random? own;
+    [ThreadStatic] static Random? random;
 
-    static Random Source => own ??= new Random();
+    static Random Source => random ??= new Random();
 
     /// <summary>Restarts the random sequence of the current thread. The same seed always gives the same numbers.</summary>
-    public static void Seed(int seed) => own = new Random(seed);
+    public static void Seed(int seed) => random = new Random(seed);
 
     /// <summary>Returns a number between both ends, which are included.</summary>
     public static float Between(float min, float max) => min + (max - min) * (float)(Source.Next() / (double)(int.MaxValue - 1));

@@ -38,7 +38,7 @@ public static class SafeFile
         File.Move(part, path, overwrite: true);
     }
 
-    /// <summary>Appends a text without writing the others again. If writing fails, the file stays as it was.</summary>
+    /// <summary>Adds a text at the end of the file, without writing the earlier texts again. If writing fails, the file stays as it was.</summary>
     public static void Append(string path, string text)
     {
         var content = Encoding.UTF8.GetBytes(AddChecksum(text));
@@ -67,8 +67,13 @@ public static class SafeFile
     /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
     public static T? Read<T>(string path, Func<string, T> parse) where T : class => ReadAll(path, texts => parse(texts[0]));
 
-    /// <summary>Reads all texts of a file: the first one and those added later.</summary>
-    /// <inheritdoc cref="Read"/>
+    /// <summary>
+    /// Reads all texts of a file: the first one and those that were appended later. Returns null if the file does not exist. If only the file or only its copy
+    /// is damaged, it is repaired from the other one.
+    /// </summary>
+    /// <exception cref="InvalidDataException">The file and its copy are damaged. Both are left unchanged.</exception>
+    /// <exception cref="IOException">The file cannot be read at the moment. It is left unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
     public static T? ReadAll<T>(string path, Func<List<string>, T> parse) where T : class
     {
         var (file, copy) = (Load(path), Load(CopyOf(path)));
@@ -87,15 +92,18 @@ public static class SafeFile
                 continue;
             }
             if (candidate != file || !candidate.IsComplete)
-                Log.Warning($"{Path.GetFileName(path)} is not whole. Read was {(candidate == file ? "what there is" : "its copy")}.");
+                Log.Warning($"{Path.GetFileName(path)} is damaged. {(candidate == file ? "Its readable part" : "Its copy")} was used.");
             if (!AreIntact(file, copy)) Repair(path, candidate.Texts);
             return found;
         }
-        throw new InvalidDataException($"{Path.GetFileName(path)} is damaged, and so is its copy.");
+        throw new InvalidDataException($"{Path.GetFileName(path)} and its copy are damaged.");
     }
 
-    /// <summary>Reads a file whose content can be created again. A damaged file is renamed, and the result is null.</summary>
-    /// <inheritdoc cref="Read"/>
+    /// <summary>
+    /// Reads a file whose content can be created again. Returns null if the file does not exist, or if it is damaged. A damaged file is renamed.
+    /// </summary>
+    /// <exception cref="IOException">The file cannot be read at the moment. It is left unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
     public static T? ReadOrSetAside<T>(string path, Func<string, T> parse) where T : class
     {
         try
@@ -105,7 +113,7 @@ public static class SafeFile
         catch (InvalidDataException exception)
         {
             SetAside(path);
-            Log.Warning($"{exception.Message} They were set aside.");
+            Log.Warning($"{exception.Message} They were renamed.");
             return null;
         }
     }
@@ -113,26 +121,27 @@ public static class SafeFile
     /// <summary>Renames a file and its copy. The new name contains ".aside", and a number if that name is taken.</summary>
     public static void SetAside(string path)
     {
-        var aside = NameAside(path);
-        if (File.Exists(CopyOf(path))) File.Move(CopyOf(path), CopyOf(aside));
-        if (File.Exists(path)) File.Move(path, aside);
+        var backupPath = GetFreeBackupPath(path);
+        if (File.Exists(CopyOf(path))) File.Move(CopyOf(path), CopyOf(backupPath));
+        if (File.Exists(path)) File.Move(path, backupPath);
     }
 
     /// <summary>Copies a file to a name like that of <see cref="SetAside"/>, before it is replaced.</summary>
     public static void CopyAside(string path)
     {
-        var aside = NameAside(path);
-        if (File.Exists(CopyOf(path))) File.Copy(CopyOf(path), CopyOf(aside));
-        if (File.Exists(path)) File.Copy(path, aside);
+        var backupPath = GetFreeBackupPath(path);
+        if (File.Exists(CopyOf(path))) File.Copy(CopyOf(path), CopyOf(backupPath));
+        if (File.Exists(path)) File.Copy(path, backupPath);
     }
 
-    static string NameAside(string path)
+    static string GetFreeBackupPath(string path)
     {
-        var aside = path + ".aside";
-        for (var number = 2; File.Exists(aside) || File.Exists(CopyOf(aside)); number++) aside = $"{path}.aside{number}";
-        return aside;
+        var backupPath = path + ".aside";
+        for (var number = 2; File.Exists(backupPath) || File.Exists(CopyOf(backupPath)); number++) backupPath = $"{path}.aside{number}";
+        return backupPath;
     }
 
+    /// <summary>Returns whether the file or its copy exists.</summary>
     /// <exception cref="UnauthorizedAccessException">The folder cannot be read, so it is unknown whether the file exists.</exception>
     public static bool Exists(string path)
     {
@@ -169,7 +178,7 @@ public static class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{Path.GetFileName(path)} has no good copy: {exception.Message}");
+            Log.Warning($"{Path.GetFileName(path)} cannot be repaired: {exception.Message}");
         }
     }
 

@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Table of battle waves. Three lists describe the enemies, position by position: ID (0 for an empty position), level and target strategy.</summary>
+/// <summary>
+/// Table of battle waves. Three lists describe the enemies: ID (0 for an empty position), level and target strategy. Entries at the same index belong to the
+/// same enemy.
+/// </summary>
 [LoadedAt(LoadTime.Login)]
 public class BattlefieldPreset : Preset<BattlefieldPreset>
 {
@@ -11,7 +14,7 @@ public class BattlefieldPreset : Preset<BattlefieldPreset>
     public string[] enemyAiStrategy = [];
     public int[] enemyList = [], environmentList = [], terrainList = [];
 
-    /// <summary>Returns the level of the enemy at a position. It is 1 if the table has none.</summary>
+    /// <summary>Returns the level of the enemy at a position; 1 if the row contains no level for it.</summary>
     public int LevelAt(int place) => Math.Max(1, enemyLevel.ElementAtOrDefault(place));
 
     public AiStrategy StrategyAt(int place) => Parser.ToEnum(enemyAiStrategy.ElementAtOrDefault(place), AiStrategy.FiveElementCounter);

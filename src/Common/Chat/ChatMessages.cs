@@ -19,7 +19,7 @@ public class ChatMessage
     public string? snid, msg;
 }
 
-/// <summary>Tests the connection.</summary>
+/// <summary>A message that tests the connection.</summary>
 public class AMsg
 {
     public string a = "", b = "";

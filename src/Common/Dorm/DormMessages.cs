@@ -1,6 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>The client sends this message as a request, and the server returns the same message as its response.</summary>
+/// <summary>
+/// Changes the names of rooms and selects the default room. The client sends this message as a request, and the server returns the same message as its
+/// response.
+/// </summary>
 public class SaveDormInfoMessage
 {
     public int DefaultDormID;

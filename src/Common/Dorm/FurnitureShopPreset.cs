@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>Table of the items in the furniture shop. Only the server has it and sends it to the client.</summary>
+/// <summary>Table of the items in the furniture shop. The client has no file for it, but receives the rows from the server.</summary>
 public class FurnitureShopPreset : Preset<FurnitureShopPreset>
 {
     public static readonly string DateStringFormat = "yyyy:MM:dd";

@@ -1,8 +1,9 @@
 namespace Kelto;
 
 /// <summary>
-/// Table of the icons, texts and colors that show the result of an effect. <c>orders</c> lists what appears. A changed attribute uses the entry at the same
-/// position of <c>up…</c> or <c>down…</c>, a state that of <c>status…</c>.
+/// Table of the icons, texts and colors that show the result of an effect. Each entry of <c>orders</c> says whether a changed attribute or a state is shown.
+/// Its icon, text and color are at the same position of the lists <c>up…</c> (increased attribute), <c>down…</c> (decreased attribute) or <c>status…</c>
+/// (state).
 /// </summary>
 [LoadedAt(LoadTime.Login)]
 public class UtilityCommandDisplayPreset : Preset<UtilityCommandDisplayPreset>

@@ -30,10 +30,15 @@ public class UtilityPreset : Preset<UtilityPreset>
     /// </summary>
     public int group, stackMax;
 
-    /// <summary>A <see cref="UtilityState"/>, a <see cref="UtilityLimitation"/>, and any number of <see cref="UtilityFlag"/> separated by ";".</summary>
+    /// <summary>
+    /// <c>state</c> is a <see cref="UtilityState"/>, <c>limitation</c> a <see cref="UtilityLimitation"/>, and <c>flag</c> a list of <see cref="UtilityFlag"/>
+    /// separated by ";".
+    /// </summary>
     public string state = "", limitation = "", flag = "", type = "";
 
-    /// <summary>Visual and sound effects. If they are empty, those of the command are used.</summary>
+    /// <summary>
+    /// Names of the visual and sound effects, and of the points on the model where they appear. If they are empty, those of the command are used.
+    /// </summary>
     public string effect = "", effectPoint = "", sound = "", startEffect = "", startSound = "", startEffectPoint = "", endEffect = "", endSound = "", endEffectPoint = "";
 
     /// <summary>

@@ -14,7 +14,7 @@ public class ErrandPreset : Preset<ErrandPreset>
     /// <summary><c>Requirement</c> is the ID of the stage that the player must have cleared; 0 for none.</summary>
     public int DropList, RegionID, Requirement;
 
-    /// <summary>Returns the errands that are open to a player with these stages.</summary>
+    /// <summary>Returns the errands that are open to a player with this progress in the stages.</summary>
     public ErrandPreset[] GetErrandByStageState(IEnumerable<Stage> stages)
         => stages.Where(stage => stage.State).Select(stage => stage.PresetID).Prepend(0)
             .SelectMany(cleared => errandPool.GetValueOrDefault(cleared) ?? []).ToArray();

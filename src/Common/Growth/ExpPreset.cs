@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>Levels of an experience curve. The ID is the level. Each curve has its own file.</summary>
+/// <summary>
+/// Table of the experience that each level needs. There are several such tables (experience curves), each with its own file. The ID is the level.
+/// </summary>
 public class ExpPreset : Preset<ExpPreset>
 {
     static readonly Dictionary<string, Dictionary<int, ExpPreset>> curves = [];

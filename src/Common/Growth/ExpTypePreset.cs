@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of experience curves. Each row has the name of a curve, which is also the name of the file with its levels.</summary>
+/// <summary>Table of experience curves, which define how much experience each level needs. Each row contains the name of the file with the levels.</summary>
 [LoadedAt(LoadTime.Login)]
 public class ExpTypePreset : Preset<ExpTypePreset>
 {

@@ -11,7 +11,7 @@ public class Accessory : ModelBase
     /// <summary>IDs of its effect for every unit, and of the additional effect for the unit that it was made for.</summary>
     public int Buff, PairBuff;
 
-    /// <summary>ID of the unit that has equipped it; 0 for none.</summary>
+    /// <summary>ID of the unit that has equipped the accessory; 0 for none.</summary>
     public long SabrelID;
     public DateTime CreateTime;
 

@@ -8,7 +8,7 @@ public class AccessoryExpMultiplierPreset : Preset<AccessoryExpMultiplierPreset>
 
     public double GetExpMultiplier(int lv) => DictID[1].Multiplier(lv);
 
-    /// <summary>Returns the factor for an accessory of this level.</summary>
+    /// <summary>Returns how much of its experience an accessory of this level passes on when it strengthens another one. 0.5 is half of it.</summary>
     public double Multiplier(int lv) => 0.01 * (lv == 0 ? expMultiplier0 : lv <= 3 ? expMultiplier1 : lv <= 6 ? expMultiplier2 : expMultiplier3);
 
     /// <summary>

@@ -7,7 +7,10 @@ public class AccessoryExpToLvPreset : Preset<AccessoryExpToLvPreset>
     public int rarity;
     public int[] exp = [];
 
-    /// <summary>Returns the total experience needed for the next level, or for the last one.</summary>
+    /// <summary>
+    /// Returns the total experience that an accessory of this level needs to reach the next one. At the highest level, returns the total experience for that
+    /// level.
+    /// </summary>
     public int GetExp(int lv) => exp[Math.Min(lv, 8)];
 
     /// <summary>Returns the level for this total experience.</summary>

@@ -6,7 +6,7 @@ public class TutorialInfoPreset : Preset<TutorialInfoPreset>
 {
     public string Form = "";
 
-    /// <summary>Images for a slide show; texts for all other forms.</summary>
+    /// <summary>Content of the page: names of images for a slide show, or texts for all other forms.</summary>
     public string[] Contents = [];
 
     /// <summary>ID of the next page; 0 for none.</summary>

@@ -5,19 +5,19 @@ public class GetAllMailsMessage : SnapshotMessage
     public List<Mail> Mails = [];
 }
 
-/// <summary>The client sends this message as a request, and the server returns the same message as its response.</summary>
+/// <summary>Changes a mail. The client sends this message as a request, and the server returns the same message as its response.</summary>
 public class ChangeMailMessage : SnapshotMessage
 {
     public long MailID;
 }
 
-/// <inheritdoc cref="ChangeMailMessage"/>
+/// <summary>Changes several mails. The client sends this message as a request, and the server returns the same message as its response.</summary>
 public class ChangeMailsMessage
 {
     public List<long> MailIDs = [];
 }
 
-/// <inheritdoc cref="ChangeMailMessage"/>
+/// <summary>Claims attachments of a mail. The client sends this message as a request, and the server returns the same message as its response.</summary>
 public class ReceiveMailSpoilMessage : SnapshotMessage
 {
     public long MailID;

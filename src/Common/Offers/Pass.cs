@@ -8,6 +8,6 @@ public class Pass : ModelBase
     /// <summary>True if the player has paid for the additional rewards.</summary>
     public bool UnlockExtra;
 
-    /// <summary>Highest levels whose free and whose additional rewards the player has claimed.</summary>
+    /// <summary>Highest level whose free reward the player has claimed, and highest level whose additional reward the player has claimed.</summary>
     public int NormalReceivedLevel, ExtraReceivedLevel;
 }

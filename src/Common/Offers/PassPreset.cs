@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Table of pass levels: the free reward, and three lists that describe the additional rewards, position by position.</summary>
+/// <summary>
+/// Table of pass levels. Each level has a free reward, and additional rewards for players who have paid. Three lists describe the additional rewards; entries
+/// at the same index belong to the same reward.
+/// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PassPreset : Preset<PassPreset>
 {

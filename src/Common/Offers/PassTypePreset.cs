@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of pass seasons.</summary>
+/// <summary>Table of seasons. Each season has a pass, whose levels give rewards.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PassTypePreset : Preset<PassTypePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of the rewards for each step of a campaign.</summary>
+/// <summary>Table of the rewards that the player receives during a purchase bonus, one row for each reward.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PurchaseRewardPreset : Preset<PurchaseRewardPreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of campaign steps. <c>value</c> is the amount that the player must have spent.</summary>
+/// <summary>Table of the steps of purchase bonuses. Each step gives rewards when the player has bought <c>value</c> crystals with real money.</summary>
 [LoadedAt(LoadTime.Login)]
 public class PurchaseRewardStepPreset : Preset<PurchaseRewardStepPreset>
 {

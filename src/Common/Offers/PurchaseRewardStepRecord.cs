@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A campaign step whose reward the player has claimed.</summary>
+/// <summary>A step of a purchase bonus whose rewards the player has claimed.</summary>
 public class PurchaseRewardStepRecord
 {
     public int PurchaseRewardStepID;

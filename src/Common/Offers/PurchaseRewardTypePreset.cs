@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of campaigns that reward purchases.</summary>
+/// <summary>Table of purchase bonuses: periods in which players receive rewards for buying crystals with real money.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class PurchaseRewardTypePreset : Preset<PurchaseRewardTypePreset>
 {

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>A monthly card of the player.</summary>
+/// <summary>A monthly card that the player has bought. It gives the player a gift every day until it expires.</summary>
 public class Subscription : ModelBase
 {
     public long PlayerID;

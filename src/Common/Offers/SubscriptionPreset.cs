@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of monthly cards. The ID is that of the shop item.</summary>
+/// <summary>Table of monthly cards. A player who buys one receives a gift every day until it expires. The ID is that of the shop item.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SubscriptionPreset : Preset<SubscriptionPreset>
 {

@@ -2,7 +2,7 @@ namespace Kelto.Networking;
 
 public class ContinueAccountRequest
 {
-    /// <summary>"Google" or "ContinuationCode".</summary>
+    /// <summary>How the player proves that the account is theirs: "Google" or "ContinuationCode".</summary>
     public string platform = "";
     public string? PlayerCode;
 

@@ -7,7 +7,7 @@ public class CheckVersionResponseMessage
     /// <summary>True if the client is too old to log in.</summary>
     public bool needUpdateByStore;
 
-    /// <summary>True if the client is so new that only the server for reviews supports it.</summary>
+    /// <summary>True if the client is newer than this server supports. The client then uses another server, on which app stores review new versions.</summary>
     public bool needToPrepareServer;
 }
 
@@ -16,7 +16,7 @@ public class LoginMessage
     /// <summary>0 if the device has no account yet. The server then creates one.</summary>
     public int AccountID;
 
-    /// <summary>"Default", "Google" or "Facebook".</summary>
+    /// <summary>How the player logs in: "Default" with the password on this device, "Google" or "Facebook" with a social network.</summary>
     public string Operation = "Default";
     public string? Password, TransferCode;
     public string Country = "Taiwan";

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of quests. Three lists describe the rewards, position by position.</summary>
+/// <summary>Table of quests. Three lists describe the rewards; entries at the same index belong to the same reward.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class QuestPreset : Preset<QuestPreset>
 {

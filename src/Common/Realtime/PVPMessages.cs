@@ -97,7 +97,7 @@ public class PVPDamageTemp
     public FiveElementConflict conflict;
 }
 
-/// <summary>Where a unit is knocked back, and which units it hits there.</summary>
+/// <summary>The position to which a unit is knocked back, and the unit that it hits there.</summary>
 public class PVPMoveBack
 {
     public int battleID;
@@ -110,7 +110,7 @@ public class PVPMoveBack
 
 public class PVPGameOverMessage
 {
-    /// <summary>A value of <see cref="PVPTeamIndex"/>.</summary>
+    /// <summary>The team that has won, as a value of <see cref="PVPTeamIndex"/>.</summary>
     public int winner;
 }
 

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The current shop items. The response also resets purchase limits that have expired.</summary>
+/// <summary>The shop items that are on sale now. If the period of a purchase limit is over, the response also contains its reset.</summary>
 public class ShopPresetData : SnapshotMessage
 {
     public List<ShopPreset> list = [];

@@ -3,7 +3,10 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>Table of shop items. Only the server has it and sends it to the client. Three lists describe the price, position by position.</summary>
+/// <summary>
+/// Table of shop items. The client has no file for it, but receives the rows from the server. Three lists describe the price; entries at the same index belong
+/// together.
+/// </summary>
 public class ShopPreset : Preset<ShopPreset>
 {
     /// <summary>IDs of shop tabs that other screens open. The tab for packages requires a monthly card.</summary>

@@ -43,7 +43,7 @@ public class ExploreResponseMessage : DropsMessage
     public byte ExploreTeamIndex;
     public List<Stage> StageList = [];
 
-    /// <summary>Null if it has not changed.</summary>
+    /// <summary>IDs of the cheer skills that the player has unlocked; null if they have not changed.</summary>
     public List<short>? CheerUpSkillList;
     public int NowStageID;
     public byte PlayerLevel;
@@ -63,7 +63,7 @@ public class BattleFinishedReq : ExploreMessage
     /// <summary>ID of the unit that has dealt the most damage.</summary>
     public long MVPID;
 
-    /// <summary>Values of <see cref="DeadState"/>.</summary>
+    /// <summary>Injury of each unit, as a value of <see cref="DeadState"/>.</summary>
     public byte[] DeadStates = new byte[Team.MAX_MEMBER_COUNT];
     public bool[] IsStageCheerUpSkillUsed = new bool[Team.MAX_CHEERUPSKILL_COUNT];
     public int TeamPower;

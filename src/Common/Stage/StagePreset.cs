@@ -49,7 +49,7 @@ public class StagePreset : Preset<StagePreset>
     public int plotMainID;
     public int[] plotBranchID = [], plotCharacterID = [], plotCooperationID = [];
 
-    /// <summary>Returns the stages of a map; null if no stage of it has ever been open.</summary>
+    /// <summary>Returns the stages of a map; null if all of them are still closed for every player.</summary>
     public List<StagePreset>? GetMapPool(int mapID)
         => stagePool.GetValueOrDefault(mapID) is { } stages && stages.Exists(stage => stage.type != StageType.Unopened) ? stages : null;
 
@@ -57,7 +57,7 @@ public class StagePreset : Preset<StagePreset>
     [JsonIgnore]
     public IEnumerable<int> Plots => ((int[])[plotMainID, .. plotBranchID, .. plotCharacterID, .. plotCooperationID]).Where(plot => plot != 0);
 
-    /// <summary>Returns the first stage that plays a story; null if there is none.</summary>
+    /// <summary>Returns the first stage in which this story is told; null if there is none.</summary>
     public StagePreset? GetPlotStage(int plotID) => plotPool.GetValueOrDefault(plotID);
 
     protected override void BuildPool()

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The strongest and the latest team with which the player has cleared a stage.</summary>
+/// <summary>The best and the latest team with which the player has cleared a stage. The best one is the team with the lowest combat value.</summary>
 public class StageTeamLog
 {
     public long ID, PlayerID;

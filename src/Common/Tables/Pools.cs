@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Builds the indexes of tables.</summary>
 static class Pools
 {
-    /// <summary>Replaces the content of an index: lists of the rows with the same key, in their order.</summary>
+    /// <summary>Replaces the content of an index. For each key, the index contains a list of all rows with this key, in the order of the table.</summary>
     public static void Group<K, T>(this Dictionary<K, List<T>> pool, IEnumerable<T> rows, Func<T, K> key) where K : notnull
     {
         pool.Clear();

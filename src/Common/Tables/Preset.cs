@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// Base class of tables. The same class is also that of the rows: <see cref="Instance"/> is the table, all other objects are rows.
+/// Base class of tables. A table and its rows have the same class: <see cref="Instance"/> is the table, all other objects are its rows.
 /// All code shares the rows, so never change them.
 /// </summary>
 public abstract class Preset<T> : ITable where T : Preset<T>, new()
@@ -38,7 +38,7 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
     /// <summary>Returns the rows with these IDs, in the same order. IDs without a row are left out.</summary>
     public IEnumerable<T> FindAll(IEnumerable<int> ids) => ids.Select(Find).OfType<T>();
 
-    /// <inheritdoc/>
+    /// <summary>Loads or reloads the table from its file. If that fails, the previous rows stay. Does nothing if the server fills the table.</summary>
     public virtual Task InitializeAsync() => FileName is { } file ? _InitializeAsync(file, BuildPool) : Task.CompletedTask;
 
     /// <summary>Loads a file with this name. Only tables that consist of several files implement it.</summary>

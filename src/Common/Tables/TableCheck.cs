@@ -96,7 +96,7 @@ public sealed partial class TableCheck
         }
     }
 
-    /// <summary>Finds columns that only one row lacks.</summary>
+    /// <summary>Finds rows that lack a column which all other rows have.</summary>
     void FindGaps(string table, JArray rows)
     {
         if (rows.Count < 3) return;
@@ -158,7 +158,8 @@ public sealed partial class TableCheck
         }
         catch (JsonException fault)
         {
-            // The path of a value in a list is "price[0]". The message ends with the position in the text of this row, which the author cannot look up.
+            // Return the column without the index of a list value: "price" instead of "price[0]". Remove the end of the message, because it contains a position
+            // that the author cannot look up.
             var path = (fault as JsonSerializationException)?.Path ?? (fault as JsonReaderException)?.Path ?? "";
             return (path.Split('[')[0], fault.Message.Split(" Path '")[0]);
         }
@@ -225,7 +226,9 @@ public sealed partial class TableCheck
         string? Find(Predicate<string> isWrong, string fault) => entries.SelectMany(Parts).FirstOrDefault(entry => isWrong(entry)) is { } wrong ? $"\"{wrong}\" {fault}" : null;
     }
 
-    /// <summary>Returns why the game cannot replace the placeholders of a text by a number of values, or null.</summary>
+    /// <summary>
+    /// Checks the placeholders of a text, such as "{0}". Returns an error message if the game cannot replace them by this number of values; otherwise null.
+    /// </summary>
     static string? FindFormatFault(string text, int count)
     {
         try

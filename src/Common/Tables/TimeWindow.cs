@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kelto;
 
-/// <summary>A period with start and end, as tables contain them: "2025:03:15.12:00".</summary>
+/// <summary>Checks periods whose start and end are texts from tables, such as "2025:03:15.12:00".</summary>
 public static class TimeWindow
 {
     public static DateTime Parse(string text) => DateTime.ParseExact(text, ConstData.DATETIME_FORMAT, CultureInfo.InvariantCulture);

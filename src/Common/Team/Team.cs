@@ -39,7 +39,7 @@ public class Team
         }
     }
 
-    /// <summary>ID of the cheer skill in the member with this name, such as "CheerUpSkill1"; -1 for any other name.</summary>
+    /// <summary>ID of a cheer skill of the team. The name is "CheerUpSkill1" or "CheerUpSkill2". For any other name, the ID is -1.</summary>
     public int this[string? name]
     {
         get => name switch { nameof(CheerUpSkill1) => CheerUpSkill1, nameof(CheerUpSkill2) => CheerUpSkill2, _ => -1 };

@@ -62,7 +62,7 @@ public enum SystemText
     RoomAmountIsMaximum = 5229, FavorabilityLevel = 5230, ReturnGiftHint = 5231, SendGift = 5232, SetAsDefaultDorm = 5234, RemoveAll = 5235, AutoRoomIn = 5236, EnterDorm = 5237, ThemeSet = 5238,
     ThemeEffect = 5239, ThemeGorgeous = 5240, FurnitureInDorm = 5241, ThemePieces = 5242,
 
-    /// <summary>First of a series: the names of the other gift types have the following IDs.</summary>
+    /// <summary>Name of the first gift type. The names of the other types have the following IDs.</summary>
     FirstGiftKind = 5401,
     CharacterDetail = 6001, CharacterReform = 6002, CharacterStrengthen = 6003, AccessoryStrengthen = 6004,
     HighProfileCharacter = 6005, SpecialOffer = 6006, DamagedRatio = 6101, StrengthenRatio = 6102, CompletedStrengthen = 6103,

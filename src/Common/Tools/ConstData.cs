@@ -27,10 +27,10 @@ public static class ConstData
     // Separators of alternatives, conditions and effects in table values.
     public const char SEPARATOR_OR = ',', SEPARATOR_AND = '&', SEPARATOR_UTILITY = ';';
 
-    /// <summary>Example: "2025:03:15.12:00".</summary>
+    /// <summary>Format of dates with time in tables, for example "2025:03:15.12:00".</summary>
     public const string DATETIME_FORMAT = @"yyyy\:MM\:dd\.HH\:mm";
 
-    // Triggers of the animators.
+    // Names of the triggers that start the animations of a character.
     public const string ANIM_TRIGGER_STAND = "Stand01", ANIM_TRIGGER_SLEEP = "Condition01", ANIM_TRIGGER_BEATEN = "Beaten";
     public const string ANIM_TRIGGER_DODGE = "Dodge_02", ANIM_TRIGGER_DIE = "Die", ANIM_TRIGGER_FORMATION = "Formation";
     public const string ANIM_TRIGGER_EXIT = "Exit";
@@ -44,7 +44,7 @@ public static class ConstData
     public const float FORMATION_ATTACK_DELAY = 1.8f, FORMATION_REGULAR_ANGLE_EQUILATERAL_TRIANGLE = 60;
     public const float FORMATION_REGULAR_ANGLE_EQUILATERAL_RECTANGLE = 90, FORMATION_REGULAR_ANGLE_EQUILATERAL_PENTAGON = 108;
 
-    // Battles and growth. "Unyong" is the morale of a unit.
+    // Constants for battles, and for the growth of units. "Unyong" is the morale of a unit.
     public const int TEAM_MEMBERS_MAX_COUNT = 5;
     public const float CRITICAL_DAMAGE_PERCENT = 1.5f, CHARACTER_RANGE_PROJECTOR_HEIGHT = 2.5f;
     public const int CHARACTER_BUFF_MAX_COUNT = 99;
@@ -67,7 +67,7 @@ public static class ConstData
     public const float ACTIONLINE_MOVE_HEIGHT = 165, BLINKSPEED = 0.01f, VALUE_SPEED = 1, TYPE_SPEED = 0.025f, FRAME_MOVE_TIME = 0.25f;
     public const float WAIT_FOR_SHOW_TIME = 0.4f, SHOW_ITEM_TIME_TOTAL = 0.2f, GETWEAPON_GLOW_FADE_TIME = 0.5f, SHOW_SPOIL_TIME = 0.85f;
 
-    // Teams, slots and storage.
+    // Numbers of teams, slots and storage places.
     public const int TEAM_AMOUNT = 6, SLOT_AMOUNT = 5, EQUIP_AMOUNT = 3, ERRAND_AMOUNT = 4, CHEERUPSKILL_AMOUNT = 2, SPA_AMOUNT = 20;
     public const short ARMORY_SLOTS_BASE_AMOUNT = 50, ACCESSORY_SLOTS_BASE_AMOUNT = 150;
 

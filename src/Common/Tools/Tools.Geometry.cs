@@ -76,8 +76,8 @@ public static partial class Tools
     }
 
     /// <summary>
-    /// Returns a number whose sign tells on which side of the line from <paramref name="o"/> to <paramref name="a"/> the point <paramref name="b"/> is, on the
-    /// floor.
+    /// Tells on which side of a line a point is, seen from above. The line leads from <paramref name="o"/> to <paramref name="a"/>; the point is
+    /// <paramref name="b"/>. The result is positive on one side, negative on the other, and 0 on the line.
     /// </summary>
     public static float CrossAndGetYValue(Vector3 o, Vector3 a, Vector3 b) => PerpendicularProduct(OnFloor(a - o), OnFloor(b - o));
 
@@ -93,7 +93,7 @@ public static partial class Tools
     public static Vector3 RotateArbitraryLine(Vector3 Input, Vector3 StartPoint, Vector3 EndPoint, float theta)
         => StartPoint + Vector3.Transform(Input - StartPoint, Quaternion.CreateFromAxisAngle((EndPoint - StartPoint).Normalized(), theta));
 
-    /// <summary>Returns the direction on the floor with length 1. Zero if both points are the same.</summary>
+    /// <summary>Returns the horizontal direction from one point to another, with length 1. Zero if the points differ only in height.</summary>
     public static Vector3 GetDirectionHorizon(Vector3 from, Vector3 to) => ((to - from) with { Y = 0 }).Normalized();
 
     public static float GetDistanceHorizon(Vector3 a, Vector3 b) => Vector2.Distance(OnFloor(a), OnFloor(b));

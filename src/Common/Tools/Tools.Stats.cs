@@ -16,7 +16,7 @@ public static partial class Tools
     public static float ComputeLeveledAttribute(float[] attribute, int i_level)
         => attribute.Length == 0 ? 0 : LinearInterpolation(i_level, attribute[0], attribute[Math.Min(1, attribute.Length - 1)], 1, ConstData.CHARACTER_MAX_LEVEL);
 
-    /// <inheritdoc cref="ComputeLeveledAttribute(float[], int)"/>
+    /// <summary>Returns the rounded value at a level, from the values at level 1 and level 100. A single value applies to all levels.</summary>
     public static int ComputeLeveledAttribute(int[] attribute, int i_level)
         => (int)MathF.Round(ComputeLeveledAttribute(Array.ConvertAll(attribute, value => (float)value), i_level));
 

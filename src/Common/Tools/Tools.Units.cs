@@ -18,12 +18,13 @@ public static partial class Tools
         return null;
     }
 
-    /// <summary>Returns the ID of a skill at a level.</summary>
+    /// <summary>Returns the ID of an active skill at a level.</summary>
     /// <param name="levelOneSkillID">ID of the skill's first level.</param>
     public static int GetSBActiveSkillID(int levelOneSkillID, int level)
         => ActiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 
-    /// <inheritdoc cref="GetSBActiveSkillID"/>
+    /// <summary>Returns the ID of a passive skill at a level.</summary>
+    /// <param name="levelOneSkillID">ID of the skill's first level.</param>
     public static int GetSBPassiveSkillID(int levelOneSkillID, int level)
         => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of draws for units.</summary>
+/// <summary>Table of the draws in which the player receives a random unit.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class ForgingTypePreset : DrawPreset<ForgingTypePreset>
 {
@@ -9,6 +9,6 @@ public class ForgingTypePreset : DrawPreset<ForgingTypePreset>
     /// <summary>Prices in paid crystals.</summary>
     public int singlePaidPrice, multiPaidPrice;
 
-    /// <summary>IDs of the units that the draw advertises.</summary>
+    /// <summary>IDs of the featured units, which the player receives with a higher probability.</summary>
     public int[] highlight = [];
 }

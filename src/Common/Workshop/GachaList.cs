@@ -10,7 +10,7 @@ public class GachaList
     public int paidCount, freeCount, freeMultiCount;
     public int gachaPoint;
 
-    /// <summary>What the player can exchange the points for.</summary>
+    /// <summary>The items that the player can buy with the points of this draw.</summary>
     public List<ShopPreset> gachaexchanges = [];
     public DateTime startDate, endDate, exchangeEndDate;
 }

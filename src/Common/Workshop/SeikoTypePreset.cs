@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Table of draws for accessories.</summary>
+/// <summary>Table of the draws in which the player receives a random accessory.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class SeikoTypePreset : DrawPreset<SeikoTypePreset>
 {

@@ -4,10 +4,10 @@ public enum eGachaType
 {
     none,
 
-    /// <summary>Draws units.</summary>
+    /// <summary>The player receives a random unit.</summary>
     eForging,
 
-    /// <summary>Draws accessories.</summary>
+    /// <summary>The player receives a random accessory.</summary>
     eSeiko,
 }
 

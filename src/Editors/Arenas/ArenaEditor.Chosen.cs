@@ -129,7 +129,8 @@ public sealed partial class ArenaEditor
     }
 
     /// <summary>
-    /// Applies the edited values of a height object to all height objects of the same type. They count as unsaved changes only after this call.
+    /// Applies the edited values of an object on which units can stand, such as a rock, to all objects of the same type. They count as unsaved changes only
+    /// after this call.
     /// </summary>
     void Spread()
     {

@@ -64,7 +64,8 @@ public sealed partial class ArenaEditor
     }
 
     /// <summary>
-    /// Selects the height object or starting position that the author clicks. If the pointer has moved more than <c>ClickReach</c> pixels, it was not a click.
+    /// Selects what the author clicks: a starting position, or an object on which units can stand. If the pointer has moved more than <c>ClickReach</c> pixels,
+    /// it was not a click.
     /// </summary>
     void ChooseByClick()
     {

@@ -36,14 +36,15 @@ public sealed partial class ArenaEditor : Tool
     /// <summary>Updates the list of arenas. Reloads the open arena if its files have changed and the author has no unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
-        all = OpenArena.FindAll();
+        // The open arena stays in the list even if its file was deleted. Otherwise, the list would show the name of another arena.
+        all = [.. OpenArena.FindAll().UnionBy(all.Where(one => one.Name == arena?.Name), static one => one.Name)];
         ShowArenas();
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
     }
 
     public Task Open(string name) => opening.Run(OpenArena.Load(name), record =>
     {
-        // The same arena is opened again only to show changes of its file. The author may have changed something during the load.
+        // If this was only a reload after a change of the file, keep what the author has changed during the load.
         if (record is not null && IsRunning && !(name == arena?.Name && HasChanges)) Show(record);
     });
 
@@ -108,7 +109,8 @@ public sealed partial class ArenaEditor : Tool
     }
 
     /// <summary>
-    /// Writes the arena and its height objects to the files of the duel server. If the folder of these files is not known, the author is asked for it.
+    /// Exports the arena and the objects on which units can stand for the duel server, which runs battles between players. If the folder of its files is not
+    /// known, the author is asked for it.
     /// </summary>
     async Task Export()
     {

@@ -20,7 +20,7 @@ sealed class ArenaEditorWalks : RoomWalks
             await Open(visitor, "1 號位");
             await visitor.Tap("Battle/Camera");
             Scenes.Find<ArenaEditor>()!.cameraRoot.Child("DataType/Dropdown")!.Get<Dropdown>()!.Value = 1;
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 
@@ -31,6 +31,6 @@ sealed class ArenaEditorWalks : RoomWalks
         await MainThread.Until(() => tool.Arena is not null);
         await tool.Open("arena_ferry");
         tool.Choose(tool.Arena!.Things.First(one => one.Title == thing));
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

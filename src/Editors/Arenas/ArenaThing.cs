@@ -20,7 +20,7 @@ public sealed class ArenaThing
     /// <summary>True if units walk on this object.</summary>
     public bool IsGround => Part == ArenaPart.Ground && Object.Layer == Layers.GetIndex("Ground");
 
-    /// <summary>File of the height object; null for other objects.</summary>
+    /// <summary>File of the object if units can stand on it (a height object); null for other objects.</summary>
     public HeightPage? Height { get; init; }
 
     /// <summary>Index of the XML element in its group; null until the object is saved.</summary>

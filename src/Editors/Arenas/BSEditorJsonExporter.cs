@@ -3,10 +3,10 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Writes arenas and height objects to the files of the duel server.</summary>
+/// <summary>Exports arenas, and objects on which units can stand, to the files of the duel server. This server runs battles between players.</summary>
 public sealed class BSEditorJsonExporter
 {
-    /// <summary>Name of the setting that contains the data folder of the duel server.</summary>
+    /// <summary>Name of the setting that contains the data folder of the duel server, which runs battles between players.</summary>
     public const string FolderSetting = "DuelServerData";
 
     const int Places = 5;
@@ -15,11 +15,14 @@ public sealed class BSEditorJsonExporter
 
     public static string HDOFolder => FolderOf(ConstData.PVP_SERVER_JSON_HDO_FOLDER);
 
-    /// <param name="nestedPrefab">The arena in the scene, with its starting positions and height objects.</param>
+    /// <summary>Writes the file of an arena for the duel server.</summary>
+    /// <param name="nestedPrefab">The arena in the scene, with its starting positions and the objects on which units can stand.</param>
     /// <exception cref="IOException">The folder does not exist, or the file cannot be written.</exception>
     public void CreatBSJsonFile(SceneObject nestedPrefab, string fileName) => Write(MapFolder, fileName, BSPrefabToData(nestedPrefab));
 
-    /// <inheritdoc cref="CreatBSJsonFile"/>
+    /// <summary>Writes a file with the objects of an arena on which units can stand, for the duel server.</summary>
+    /// <param name="nestedPrefab">The arena in the scene.</param>
+    /// <exception cref="IOException">The folder does not exist, or the file cannot be written.</exception>
     public void CreatHDOJsonFile(SceneObject nestedPrefab, string fileName) => Write(HDOFolder, fileName, HDOPrefabToData(nestedPrefab));
 
     public PVPBattleMapData BSPrefabToData(SceneObject nestedPrefab) => new()

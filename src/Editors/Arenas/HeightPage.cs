@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
 
-/// <summary>XML file of a height object. Its collider applies to all copies of the object in all arenas.</summary>
+/// <summary>XML file of a height object, on which units can stand, such as a rock. Its collider applies to all copies of the object in all arenas.</summary>
 public sealed class HeightPage
 {
     CustomCollider written;
@@ -19,7 +19,7 @@ public sealed class HeightPage
 
     public string Title => PageWords.TitleOf(File.Text) ?? Name;
 
-    /// <summary>Current collider and battle event of the height object, including unsaved changes.</summary>
+    /// <summary>Current collider of an object on which units can stand, with its effect on these units. Includes unsaved changes.</summary>
     public CustomCollider Solid { get; set; }
 
     public bool HasChanged => !PageWords.AreSame(PageWords.Say(written), PageWords.Say(Solid));
@@ -29,7 +29,7 @@ public sealed class HeightPage
     public static HeightPage? Open(CompletedHDOAssetMenu record)
         => SourceText.Open(PathOf(record.Name)) is { } file ? new HeightPage(record.Name, file, record) : null;
 
-    /// <summary>Returns the file and its new text.</summary>
+    /// <summary>Returns the XML file and the text to save in it, with all changes.</summary>
     public (SourceText File, string? Text) Write()
     {
         var page = XmlText.Read(File.Text);

@@ -30,7 +30,7 @@ public sealed class OpenArena
         Root.Name = Name;
         CameraManager = record.CreateCamera();
         View = record.CreateCameraData();
-        // An active component would replace its values with those for all arenas, which do not belong in this file.
+        // Keep this component inactive. Otherwise, it would replace the arena's own camera values with those for all arenas, which do not belong in this file.
         View.Object.ActiveSelf = false;
         foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object])
             part.Transform.SetParent(Root.Transform);
@@ -64,14 +64,14 @@ public sealed class OpenArena
     public bool HasChanges => removed.Count > 0 || writtenRadius != Setting.BattleRadius || things.Exists(static thing => thing.HasChanged)
         || heights.Values.Any(static page => page.HasChanged) || !PageWords.AreSame(writtenView, PageWords.Say(View));
 
-    /// <summary>True if the XML file of the arena, or of one of its height objects, has changed since it was opened or saved here.</summary>
+    /// <summary>True if the arena's XML file, or the file of an object on which units can stand, has changed since it was opened or saved here.</summary>
     public bool IsOutdated => IsRewritten(file) || heights.Values.Any(static page => IsRewritten(page.File));
 
     /// <summary>Returns the names and titles of all arenas.</summary>
     public static IReadOnlyList<(string Name, string Title)> FindAll()
         => [.. from page in FindPages() where page.Text.Contains("<Arena") select (page.Name, page.Title)];
 
-    /// <summary>Returns the names and titles of all height objects.</summary>
+    /// <summary>Returns the names and titles of all height objects. These are objects on which units can stand, such as rocks.</summary>
     public static IReadOnlyList<(string Name, string Title)> FindHeights()
         => [.. from page in FindPages() where page.Text.Contains("<HeightObject") select (page.Name, page.Title)];
 
@@ -104,7 +104,7 @@ public sealed class OpenArena
         thing.Object.DestroyNow();
     }
 
-    /// <summary>Applies the changed collider of a height object to all height objects of the same type.</summary>
+    /// <summary>Applies the changed collider of a height object, such as a rock, to all height objects of the same type.</summary>
     public void Spread(ArenaThing changed)
     {
         if (changed.Height is not { } page || page.Solid.ReadFrom(changed.Object) is var now && now == page.Solid) return;

@@ -59,7 +59,7 @@ static partial class PageWords
         {
             var value = now.GetValueOrDefault(name);
             if (value == before.GetValueOrDefault(name)) continue;
-            var known = element.Attributes().FirstOrDefault(attribute => Spelling.Plain(attribute.Name.LocalName) == Spelling.Plain(name));
+            var known = element.Attributes().FirstOrDefault(attribute => Spelling.Normalize(attribute.Name.LocalName) == Spelling.Normalize(name));
             element.SetAttributeValue(known?.Name ?? (char.IsLower(name[0]) ? InnerCapital().Replace(name, "-").ToLowerInvariant() : name), value);
         }
     }

@@ -123,7 +123,9 @@ public sealed class CameraViewEditor : Tool
         };
     }
 
-    /// <summary>Places the camera as in a battle. The attacker looks to the right, so a view with a <c>swing</c> of 0 degrees is from behind her.</summary>
+    /// <summary>
+    /// Places the camera as in a battle. The attacker looks to the right, so a view with a <c>swing</c> of 0 degrees shows the attacker from behind.
+    /// </summary>
     void Look(CameraView view, bool isOfBoth)
     {
         var pose = framing.Fit(view, 90 - (view.swing ?? 30), isOfBoth ? [BodyOf(actor), BodyOf(foe)] : [BodyOf(actor)]);

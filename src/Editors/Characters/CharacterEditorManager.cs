@@ -60,7 +60,7 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         search.SetQuietly("");
         ShowMode();
-        // Until the new list is loaded, the author must not select a character of the previous step.
+        // Until the new list is loaded, the author must not select a character from the previous one.
         looks = [];
         ShowLists();
         await Refresh();
@@ -105,7 +105,7 @@ public sealed class CharacterEditorManager : CharacterTool
         if (mode is null) return;
         Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
-        // In battles, the camera sees a unit from the side.
+        // Turn the character further to the side for battles, because players see units from the side there.
         nowCharacter.Transform.LocalAngles = new Vector3(0, mode.IsAtHome ? 138 : 112, 0);
         tryAttack.Object.ActiveSelf = showsRoom.Object.ActiveSelf = !mode.IsAtHome;
         looksPanel.ActiveSelf = mode.HasLooks;

@@ -10,7 +10,7 @@ sealed class CharacterEditorWalks : RoomWalks
         {
             await visitor.Open("CharacterEditor");
             await MainThread.Until(static () => Scenes.Find<SelectMenuUI>() is not null);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["tool-characters"] = visitor => Open(visitor, "Pages/Base", "View/Room"),
         ["tool-keys"] = async visitor =>
@@ -37,7 +37,7 @@ sealed class CharacterEditorWalks : RoomWalks
     static async Task Play(Visitor visitor, string motion)
     {
         Scenes.Find<MotionList>()!.search.Value = motion;
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
     }
 
@@ -48,10 +48,10 @@ sealed class CharacterEditorWalks : RoomWalks
         await visitor.Tap($"Tracks/{lane}/Add");
         if (file == "") return;
         Scenes.Find<EditCompleteMenuUI>()!.GetAllBelow<KeyRow>().First(static row => row.toggle.IsOn).open.Click();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         var chooser = Scenes.Find<Kelto.Editors.ToolChooser>()!;
         chooser.search.Value = file;
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         chooser.list.Cells[1].Get<Kelto.Editors.ToolFileRow>()!.toggle.IsOn = true;
         await visitor.Tap("Sheet/Yes");
     }

@@ -5,7 +5,7 @@ namespace RTE.CharacterEditor;
 /// <param name="HasLooks">True if the step edits a single skin; false if its values apply to all skins of the character.</param>
 public sealed record CharacterMode(string Name, bool IsAtHome, bool HasLooks, params string[] Sections)
 {
-    /// <summary>True for the first step, which also lists figures that are not characters yet.</summary>
+    /// <summary>True if the list also contains models for which no character exists yet, so that the author can create one.</summary>
     public bool TakesNewcomers => !IsAtHome && !HasLooks;
 
     public static readonly CharacterMode[] All =

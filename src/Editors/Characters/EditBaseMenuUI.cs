@@ -2,12 +2,15 @@ using System.Globalization;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Page for the data of a character: materials, weapons, collider, fighting type, personality, route, and the softness of hair and clothes.</summary>
+/// <summary>
+/// Page for the data of a character: materials, weapons, collider, fighting type, personality, softness of hair and clothes, and the route, which defines how
+/// the character moves to its target.
+/// </summary>
 public sealed class EditBaseMenuUI : Component
 {
     const string Nothing = "無";
 
-    /// <summary>Endings of the material names. For example, the face material of the figure "luo-hanting" is "luo-hanting_face".</summary>
+    /// <summary>Endings of the material names. For example, the face material of the model "luo-hanting" is "luo-hanting_face".</summary>
     static readonly string[] parts = ["face", "body", "transparent"];
 
     static readonly string[] personalities = ["溫順親人", "外向", "呆懶天然", "冷淡話少", "高傲自尊高"];
@@ -88,7 +91,7 @@ public sealed class EditBaseMenuUI : Component
         choice.Changed = place => take(options[place]).Forget();
     }
 
-    /// <summary>Changes the dress and updates the page, because each dress has its own materials and its own swinging parts.</summary>
+    /// <summary>Changes the dress and updates the page, because each dress has its own materials and other parts that swing.</summary>
     async Task PutOn(string name)
     {
         await edited.PutOn(name);

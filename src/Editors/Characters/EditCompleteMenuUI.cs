@@ -112,7 +112,7 @@ public sealed class EditCompleteMenuUI : Component
         player.Attack = MainType;
         player.Renew();
         lanes = [.. (motion?.Lanes(MainType) ?? []).Where(lane => Kinds.Contains(lane.Kind))];
-        // The selected keyframe can belong to another kind of attack, whose lanes are now hidden.
+        // The timeline may no longer show the selected keyframe, because it belongs to another kind of attack: deselect it.
         if (chosen is not null && !Array.Exists(lanes, lane => lane.Keys.Contains(chosen))) chosen = null;
         timeline.Show(player, motion, lanes, chosen);
         effectSet.ActiveSelf = Kind == KeyKind.Effect && isBattle;
@@ -150,7 +150,7 @@ public sealed class EditCompleteMenuUI : Component
     void Choose(AnimatorStateKey key)
     {
         chosen = key;
-        // The keyframe can be of a kind that the list does not show: switch the list to this kind.
+        // The list may show another kind of keyframes than the one that the author has selected on the timeline: switch the list to this kind.
         if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind)
             keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
         Mark();

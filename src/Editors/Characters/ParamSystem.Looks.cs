@@ -12,7 +12,9 @@ public sealed partial class ParamSystem
 
     public Personality Personality { get; private set; }
 
-    /// <summary>Returns the name of the animator and the route that all characters with this fighting type share.</summary>
+    /// <summary>
+    /// Returns the name that the animator and the route of a fighting type have in common. All characters with this fighting type share them.
+    /// </summary>
     internal static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
 
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
@@ -22,8 +24,8 @@ public sealed partial class ParamSystem
         => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
 
     /// <summary>
-    /// Returns the names of the figures that the character can use in this skin, one for each dress. Enemies and first skins cannot change their dress,
-    /// and bathrobes are only available in the dormitory.
+    /// Returns the names of the models that the character can use in this skin, one for each dress. Enemies and first skins cannot change their dress, and
+    /// bathrobes are only available in the dormitory.
     /// </summary>
     public string[] FindDresses()
     {
@@ -35,7 +37,7 @@ public sealed partial class ParamSystem
     public string Dress => NameOf(CurrentBaseAM!.basePrefab);
 
     /// <summary>Changes the dress of the character, with the face and body materials that belong to it.</summary>
-    /// <param name="dress">Name of the figure that wears the dress.</param>
+    /// <param name="dress">Name of the model that wears the dress.</param>
     public async Task PutOn(string dress)
     {
         var colors = Tools.WhenAll(Assets.Load<Material>(dress + "_face.mat"), Assets.Load<Material>(dress + "_body.mat"));
@@ -48,7 +50,7 @@ public sealed partial class ParamSystem
         });
     }
 
-    /// <summary>Returns the figures whose materials fit the character: its own figure and those with other dresses.</summary>
+    /// <summary>Returns the models whose materials fit the character: its own model and those with other dresses.</summary>
     /// <param name="part">"face", "body" or "transparent".</param>
     public string[] FindMaterials(string part)
     {
@@ -206,12 +208,13 @@ public sealed partial class ParamSystem
         if (Said.Count == 0) return;
         var now = ReadLooks();
         foreach (var (name, value) in storedLooks)
-            // The materials belong to the dress: with another dress, the saved material is a change, too.
+            // Each dress has its own materials. If the author has changed the dress, keep the saved material as a change, because the new dress would get its
+            // own one.
             if (now[name] == value && (name is "left" or "right" || now["figure"] == storedLooks["figure"])) Said.Remove(name);
     }
 
-    /// <summary>Discards changes after the saved values were restored, and rebuilds the model.</summary>
-    /// <param name="names">Keys of <see cref="Said"/>.</param>
+    /// <summary>Removes these attributes from the changes, because they have their saved values again, and rebuilds the model.</summary>
+    /// <param name="names">Names of attributes in <see cref="Said"/>.</param>
     void Forget(params string[] names)
     {
         foreach (var name in names) Said.Remove(name);

@@ -55,14 +55,14 @@ public sealed partial class ParamSystem(SceneObject place)
         HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
     }
 
-    /// <summary>Opens a character. Returns false if there is no record, or if another character was requested during the load.</summary>
+    /// <summary>Opens a character. Returns false if the character has no data, or if another one was requested during the load.</summary>
     /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
     public async Task<bool> SetCurrentCharacter(KnownLook look, bool keepsChanges = false)
     {
         var isTaken = false;
         await latest.Run(Read(look), found =>
         {
-            // Text that is being typed belongs to the character that was open.
+            // Leave the input field first, so that typed text still changes the previous character and not the new one.
             InputField.Focused.OrNull()?.Leave();
             if (!keepsChanges || !HasChanges) isTaken = Take(look, found.Battle, found.Home);
         });
@@ -158,7 +158,7 @@ public sealed partial class ParamSystem(SceneObject place)
     static Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Read(KnownLook look)
         => look.NewFigure is { } figure ? Begin(figure) : Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
 
-    /// <summary>Returns the data of a new character, which has only a figure and its materials.</summary>
+    /// <summary>Returns the data of a new character, which has only a model and its materials.</summary>
     static async Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Begin(string figure)
     {
         var shape = await Assets.Load<SceneObject>(figure + ".prefab");

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Labels, units and limits of the route values that an author can edit.</summary>
+/// <summary>Labels, units and limits of the values that an author can edit for the route, which is the way of a character to its target.</summary>
 static class RouteFields
 {
     /// <summary>

@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// <summary>Takes a series of pictures with a camera and shows them side by side.</summary>
 public sealed class FilmStrip : Component
 {
-    // Height of a figure that the cameras show completely from their original positions, in metres.
+    // Height of a character that the cameras show completely from their original positions, in metres.
     const float UsualHeight = 2;
 
     float distance = 1;
@@ -27,7 +27,7 @@ public sealed class FilmStrip : Component
         }
     }
 
-    /// <summary>Moves this camera and the main camera away until they show the whole figure.</summary>
+    /// <summary>Moves this camera and the main camera away until they show the whole character.</summary>
     public void StepBack(SceneObject figure)
     {
         var wanted = MathF.Max(1, figure.GetAllBelow<ModelRenderer>().Max(static shape => shape.Bounds.Max.Y) / UsualHeight);

@@ -2,7 +2,9 @@ using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
 
-/// <summary>Clothing and pose in a line-up: as in a battle, as in the dormitory, with the phantom, or cheering after a victory.</summary>
+/// <summary>
+/// Clothing and pose of the characters: as in a battle, as in the dormitory, with a transparent copy (phantom) beside them, or cheering after a victory.
+/// </summary>
 public enum Look { Battle, Home, Phantom, Victory }
 
 /// <summary>Shows several characters in rows, as their data assets describe them.</summary>
@@ -61,7 +63,7 @@ public sealed class Lineup : Component
         return model;
     }
 
-    /// <summary>Shows the phantom beside its character, both in their victory pose.</summary>
+    /// <summary>Shows the phantom, a transparent copy of the character, beside it. Both are in their victory pose.</summary>
     async Task ShowPhantom(CharacterFactory factory, CharacterModel model, CharacterCompleteAssetMenu asset)
     {
         await factory.CreatePhantom(model, asset);

@@ -89,7 +89,7 @@ public abstract class Tool : Component
         if (save is null) return;
         if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true)
             SaveWhileTyping().Forget();
-        // Text that is being typed counts as a change only when the field is left, which the click on the button does.
+        // Enable the button also while the author is typing. A click on it leaves the input field, and only then does the text count as a change.
         save.Interactable = HasChanges || InputField.Focused.OrNull() is not null;
     }
 
@@ -99,7 +99,7 @@ public abstract class Tool : Component
         var field = InputField.Focused.OrNull();
         var caret = field?.CaretPosition ?? 0;
         if (WouldLose()) await changes.Save();
-        // The save can rebuild the fields or end with a question.
+        // The save may have rebuilt the input field or asked a question. Only return to the field if it still exists and no question is open.
         if (InputField.Focused.OrNull() is null && !Questions.AreOpen) field.OrNull()?.FocusAt(caret);
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>Everything that the rows of one line in a script must express.</summary>
+/// <summary>Content of one line of a story. The text rows that a script contains for this line must have the same meaning.</summary>
 /// <param name="Node">The line's pictures, sounds and effects, including the background and music that continue from the line before.</param>
 /// <param name="Words">Speaker and text; null if each personality has its own text.</param>
 /// <param name="Tempers">Texts by personality; empty if all have the same text.</param>

@@ -35,7 +35,9 @@ public sealed partial class Names
     /// <summary>Names that the story uses and that names.txt does not contain yet.</summary>
     readonly List<(Subject Subject, string Key)> learned = [];
 
-    /// <summary>Returns whether the game has a background with this key. The name of another background is a typing error, and is not learned.</summary>
+    /// <summary>
+    /// Returns whether the game has a background with this key. The name of any other background is a typing error, so it is not added to names.txt.
+    /// </summary>
     public Predicate<string> HasBackground { get; init; } = static _ => true;
 
     /// <param name="fail">Receives each error with its line in the file.</param>
@@ -87,14 +89,16 @@ public sealed partial class Names
         return key;
     }
 
-    /// <summary>Forgets all learned names. A story calls it before it is written, so that only the names of its last text remain.</summary>
+    /// <summary>
+    /// Removes the names that <see cref="Learn"/> has added. A story calls this before it is written, so that names from deleted lines do not remain.
+    /// </summary>
     public void ForgetLearned()
     {
         foreach (var word in learned) keys.Remove(word);
         learned.Clear();
     }
 
-    /// <summary>Returns the text of names.txt with the learned names, each at the end of its subject.</summary>
+    /// <summary>Returns the text of names.txt together with the names that <see cref="Learn"/> has added, each at the end of its category.</summary>
     public string AddTo(string text)
     {
         var rows = text.Split('\n').ToList();

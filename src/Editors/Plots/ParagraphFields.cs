@@ -41,7 +41,10 @@ public static class ParagraphFields
         internal bool IsSameAs(Pharagraphs other) => Array.TrueForAll(seen, field => Equals(field.GetValue(node), field.GetValue(other)))
             && (node.talkEvent == Pharagraphs.TalkEvent.Null || node.eventID == other.eventID);
 
-        /// <summary>Like <see cref="IsSameAs"/>, but if the other line has no background or music of its own, any background or music is accepted.</summary>
+        /// <summary>
+        /// Returns true if both lines have the same pictures, sounds and effects. If the other line has no background or music of its own, any background or
+        /// music is accepted.
+        /// </summary>
         internal bool IsAlike(Pharagraphs other)
         {
             var copy = other.Copy();

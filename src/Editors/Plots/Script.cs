@@ -62,7 +62,7 @@ public sealed class Line
     /// <summary>Letters of the highlighted character slots; null if only the speaker is highlighted.</summary>
     public string? Lit { get; set; }
 
-    /// <summary>Letters of the character slots that are marked as leader.</summary>
+    /// <summary>Letters of the character slots whose characters the script marks as leaders.</summary>
     public string Leaders { get; set; } = "";
 
     /// <summary>Movements by character slot, with their duration in seconds.</summary>

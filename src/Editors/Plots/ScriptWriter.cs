@@ -36,7 +36,7 @@ sealed class ScriptWriter
         MarkTargets();
     }
 
-    /// <param name="find">Returns the text with a number; null if there is none.</param>
+    /// <param name="find">Returns a text by its number; null if there is none.</param>
     /// <param name="script">The previous script; null for a new scene.</param>
     /// <param name="old">Line of the previous script for each node that was read from it.</param>
     /// <param name="order">Receives the index of the node that each line of the new script describes.</param>
@@ -170,7 +170,7 @@ sealed class ScriptWriter
         List<string> wanted = [.. turns.Select(static turn => turn.Text), .. mark is null ? Array.Empty<string>() : [$"{Mark} {mark}"]];
         var written = gap.SelectMany(LineMeaning.SplitDirections).ToList();
         var leads = written.Where(IsWay).SequenceEqual(wanted);
-        // A jump is indented like the option that it ends, which can be further than the next row.
+        // Indentation of each jump. A jump ends an option and is indented like it, which can be further than the row below.
         var ends = new Queue<int>(turns.Select(static turn => turn.Depth));
         if (!leads) foreach (var (turnDepth, text) in turns) Add("@" + text, turnDepth);
         turns.Clear();
@@ -189,7 +189,7 @@ sealed class ScriptWriter
         {
             var at = depth;
             foreach (var direction in LineMeaning.SplitDirections(row))
-                // A wrong name that an author has typed can look like a jump. The story is then not saved.
+                // There can be more jumps than entries in <c>ends</c>: a wrong name that an author has typed can look like a jump. Such a story is not saved.
                 if (IsWay(direction) && !direction.StartsWith(Mark) && ends.TryDequeue(out var end)) at = end;
             Add(row, at, isRemark: !row.TrimStart().StartsWith('@'));
         }

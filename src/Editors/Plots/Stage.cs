@@ -192,7 +192,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     {
         if (names.Key(subject, word) is { } key) return key;
         fail(row, $"names.txt 的 [{subject.ToString().ToLowerInvariant()}] 裡沒有「{word}」。請改用裡面的名稱，或加一行。");
-        // The game knows no other movements and effects.
+        // The game has a fixed set of movements and effects, so an unknown one is left out.
         return subject is Subject.Acts or Subject.Effects ? "" : word;
     }
 

@@ -9,7 +9,7 @@ public sealed class Story
     readonly Dictionary<Pharagraphs, Line> lines = [];
 
     /// <param name="text">The script; null for a new scene.</param>
-    /// <param name="others">Returns the text with a number that belongs to another scene; null if there is none.</param>
+    /// <param name="others">Returns a text of another scene by its number; null if there is none.</param>
     public Story(int number, string? text, Names names, Func<int, Words?> others)
     {
         (this.names, this.others, Text) = (names, others, text);
@@ -46,7 +46,7 @@ public sealed class Story
 
     public Words? Find(int number) => Plot.Texts.GetValueOrDefault(number) ?? others(number);
 
-    /// <summary>Replaces the text with a number. If the number does not belong to this scene, the text gets a new number.</summary>
+    /// <summary>Replaces the text that has this number. If the number does not belong to this scene, adds the text with a new number instead.</summary>
     /// <returns>Number of the text; 0 if the text is empty.</returns>
     public int Rewrite(int number, Words words)
     {
@@ -73,7 +73,10 @@ public sealed class Story
     public string WithFace(string picture, int face)
         => picture.Split("_full")[0] + "_full" + (face == 0 ? "" : "_" + names.Key(Subject.Faces, names.AllWords(Subject.Faces)[face - 1]));
 
-    /// <summary>Returns the text of the file for the current plot. <see cref="Names"/> then knows the new names of this text, and no others.</summary>
+    /// <summary>
+    /// Returns the text of the script file for the current plot. <see cref="Names"/> then contains the new names that this text uses, but none from earlier
+    /// texts.
+    /// </summary>
     /// <param name="order">Index of the node that each line of the file describes.</param>
     public string Write(out List<int> order)
     {

@@ -6,8 +6,8 @@ namespace RTE.CharacterEditor;
 sealed class AttackPointer(PreviewAttackSystem arena)
 {
     /// <summary>
-    /// <c>HoldTime</c> is how long the author must hold the mouse button on the attacker before she can be dragged, in seconds. <c>LeastMove</c> is the
-    /// smallest vertical movement that counts, in pixels.
+    /// <c>HoldTime</c> is how long the author must hold the mouse button on the attacker before the attacker can be dragged, in seconds. <c>LeastMove</c> is
+    /// the smallest vertical movement that counts, in pixels.
     /// </summary>
     const float HoldTime = 0.3f, LeastMove = 5;
 

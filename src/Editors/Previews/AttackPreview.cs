@@ -4,7 +4,8 @@ using Kelto.BattleScene;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Plays an attack in an arena without a battle. Path and animations are those of the game, but there is no chance, no counter-attack and no damage.
+/// Plays an attack in an arena without a battle. Path and animations are those of the game, but nothing is random, and there is no counter-attack and no
+/// damage.
 /// The caller creates the arena and the models, sets <see cref="Start"/> and <see cref="Landing"/>, selects targets with <see cref="Toggle"/>, and calls
 /// <see cref="Run"/>.
 /// </summary>
@@ -43,7 +44,7 @@ public sealed class AttackPreview
     /// <summary>The path from the target to the landing position, in sections.</summary>
     public IEnumerable<List<Vector3>> WayBack
         => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way)
-            // With a spear, the first section still belongs to the rush at the target.
+            // With a spear, the first section of the way back still belongs to the rush at the target, so it is displayed like the path to the target.
             .Select((line, number) => number == 0 && Attacker.characterRoute is PoleWeaponRT ? Seen(line) : line) ?? [];
 
     /// <summary>Names of the attack's animations, as in the attacker's animator controller.</summary>

@@ -15,7 +15,7 @@ sealed class AttackPreviewWalks : RoomWalks
             await RoomWalks.ReadAll()["tool-characters"](visitor);
             await visitor.Tap("Buttons/ButtonPreviewAttack");
             await MainThread.Until(static () => Scenes.Find<PreviewAttackSystem>()!.Preview.Foes.Count > 0);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
             await visitor.Tap(Route + "ButtonEndPos");
             await Tap(visitor, new Vector3(2.2f, 0, -3.4f));
             await visitor.Tap(Route + "ButtonTarget");

@@ -37,7 +37,8 @@ public sealed class PreviewAttackMenuUI : Component
 
     static PreviewAttackSystem PreviewSystem => Scenes.Find<PreviewAttackSystem>()!;
 
-    /// <inheritdoc cref="PreviewAttackSystem.InitCharacterInfo"/>
+    /// <summary>Opens the menu and creates the attacker from the current values of a data asset.</summary>
+    /// <param name="animator">Animator controller for the attacker; null to use the one from the data asset.</param>
     public async Task ShowUI(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
         if (!await PreviewSystem.InitCharacterInfo(look, animator) || Object == null || IsRunning) return;

@@ -1,6 +1,8 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Applies the values of a data asset to each copy of a template, such as its animator and its swinging parts.</summary>
+/// <summary>
+/// Applies the values of a data asset to each copy of a template, such as its animator and the parts that swing, for example hair and clothes.
+/// </summary>
 public abstract class AssetMenuHandle<T> : Component where T : RigAssetMenu
 {
     [Authored] public T? AssetMenu { get; set; }

@@ -1,14 +1,14 @@
 namespace Kelto.Editors.Rigs;
 
 /// <summary>
-/// Copies values between a data asset and a model: swinging parts, animator and, for units, the route to the target.
+/// Copies values between a data asset and a model: parts that swing (such as hair), animator and, for units, the route to the target.
 /// The Insert methods add components, so they must be called only once for each model.
 /// </summary>
 public static class AssetMenuTools
 {
     public static void InsertParameter(RigAssetMenu record, SceneObject model)
     {
-        // The swinging parts need the colliders, so the colliders are added first.
+        // Add the colliders first, because the swinging parts, such as hair, refer to them.
         InsertDynamicBoneColliderParameter(record, model);
         InsertDynamicBoneParameter(record, model);
         InsertAnimatorController(record, model);
@@ -91,7 +91,9 @@ public static class AssetMenuTools
            },
     ];
 
-    /// <summary>Copies only the colliders that swinging parts use. <see cref="GetDynamicBoneParameter"/> must be called first.</summary>
+    /// <summary>
+    /// Copies only the colliders with which swinging parts, such as hair, can collide. <see cref="GetDynamicBoneParameter"/> must be called first.
+    /// </summary>
     public static void GetDynamicBoneColliderParameter(RigAssetMenu record, SceneObject model) => record.dynamicBoneColliderInfos =
     [
         .. from name in record.dynamicBoneInfos.SelectMany(static chain => chain.collidersName).Distinct()

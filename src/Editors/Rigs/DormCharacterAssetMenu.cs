@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Animator and swinging parts of a character in the dormitory.</summary>
+/// <summary>Animator and swinging parts (hair and clothes) of a character in the dormitory.</summary>
 public sealed class DormCharacterAssetMenu : RigAssetMenu
 {
     /// <summary>Type of the selected animations; empty if none are selected.</summary>

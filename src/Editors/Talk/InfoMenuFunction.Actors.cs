@@ -7,7 +7,8 @@ namespace Kelto.Editors;
 
 public sealed partial class InfoMenuFunction
 {
-    /// <summary>Connects the fields of one character slot, "A" to "E".</summary>
+    /// <summary>Connects the input fields of one character slot with the edited line.</summary>
+    /// <param name="place">Letter of the slot, "A" to "E".</param>
     void InitActor(string place)
     {
         var actor = "Actor_" + place;

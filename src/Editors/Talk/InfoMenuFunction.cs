@@ -46,14 +46,13 @@ public sealed partial class InfoMenuFunction
         }
 
         OnClick("BGM/Image", OpenBGMFile);
-        OnText("BGM/InputField", node => SetMusic(node, KeepIfEmptied("BGM/InputField", node.BGM)));
+        OnText("BGM/InputField", node => node.BGM = KeepIfEmptied("BGM/InputField", node.BGM));
         OnClick("Voice/Image", async node => node.voice = await Pick("Voice/InputField", "選擇語音檔案", VOICE_PATH, FileExtension.mp3, ".mp3") ?? node.voice);
         OnText("Voice/InputField", node => node.voice = KeepIfEmptied("Voice/InputField", node.voice));
         OnClick("Background/BBackground", OpenBackgroundFile);
         OnClick("Background/BBackground/Folder", OpenBackgroundFile);
         OnSwitch(ShowBackground, (_, isOn) => Field(BackgroundName).Value = isOn ? "" : TalkEditorTools.NoBackground);
         OnText(BackgroundName, BGFileOnChanged);
-        Field(BackgroundName).Ended += _ => EndBackgroundName();
         OnClick("SlidePicture/Image", async node => node.slidePicture = await Pick("SlidePicture/InputField", "選擇滑入圖片檔案", BG_PATH, FileExtension.Image, "") ?? node.slidePicture);
         OnText("SlidePicture/InputField", node => node.slidePicture = KeepIfEmptied("SlidePicture/InputField", node.slidePicture));
         foreach (var place in TalkEditorTools.Places) InitActor(place);
@@ -145,14 +144,7 @@ public sealed partial class InfoMenuFunction
     async Task OpenBGMFile(Pharagraphs node)
     {
         var isWav = await RunTimeEditor.DisplayDialog("選擇檔案類型", "請選擇 BGM 檔案類型", "WAV", "MP3");
-        SetMusic(node, await Pick("BGM/InputField", "選擇背景音樂檔案", BGM_PATH, isWav ? FileExtension.wav : FileExtension.mp3, isWav ? ".wav" : ".mp3") ?? node.BGM);
-    }
-
-    void SetMusic(Pharagraphs node, string music)
-    {
-        var before = node.BGM;
-        node.BGM = music;
-        PassOn(node, nameof(Pharagraphs.BGM), before);
+        node.BGM = await Pick("BGM/InputField", "選擇背景音樂檔案", BGM_PATH, isWav ? FileExtension.wav : FileExtension.mp3, isWav ? ".wav" : ".mp3") ?? node.BGM;
     }
 
     async Task OpenBackgroundFile(Pharagraphs node)
@@ -162,11 +154,8 @@ public sealed partial class InfoMenuFunction
 
     void BGFileOnChanged(Pharagraphs node)
     {
-        var before = node.background;
         node.background = Field(BackgroundName).Value;
-        FollowBackground(node, before);
-        TalkEditorTools.ShowPicture(infoMenu, BackgroundPicture,
-            node.background is "" or TalkEditorTools.NoBackground ? TalkEditorTools.NoBackgroundPicture : $"{BG_PATH}/{node.background}.jpg");
+        TalkEditorTools.ShowPicture(infoMenu, BackgroundPicture, TalkEditorTools.FindBackgroundPicture(node.background));
         Toggle(ShowBackground).SetQuietly(node.background != TalkEditorTools.NoBackground);
     }
 

@@ -7,7 +7,7 @@ public sealed class MouseController
 
     static readonly string[] entries = ["AddNode", "EditorBlock", "DeleteNode", "AddTransition", "DeleteTransition"];
 
-    /// <summary>False while the right mouse button is held after it has cancelled a line. Its release then opens no menu.</summary>
+    /// <summary>False while the right mouse button is held after it has cancelled a new link between two blocks. When it is released, no menu opens.</summary>
     bool opensMenu;
 
     public Vector2 maxScaleXY = new(2), minScaleXY = new(0.4f);
@@ -103,7 +103,9 @@ public sealed class MouseController
     /// <summary>Returns the number of visible menu entries.</summary>
     public int GetChildActive() => entries.Count(entry => toolsMenu.Child(entry)!.ActiveSelf);
 
-    /// <summary>While the author draws a line, the left mouse button selects its target and the right one cancels it.</summary>
+    /// <summary>
+    /// While the author draws a link from one block to another, the left mouse button selects the target block and the right one cancels the link.
+    /// </summary>
     public void SelectBlock()
     {
         if (Input.WasPressed(Key.MouseLeft) && FindHit(TalkEditorTools.blockList) is { } block) TalkEditorTools.nowLeftBtnSelectGameObject = block;
@@ -112,7 +114,7 @@ public sealed class MouseController
         opensMenu = false;
     }
 
-    /// <summary>Cancels the line that is being drawn, ends the drag and closes the menus.</summary>
+    /// <summary>Cancels the link that the author is drawing between two blocks, ends the drag and closes the menus.</summary>
     public void LetGo()
     {
         TalkEditorTools.isMakeTransitioning = deleteMenu.ActiveSelf = false;

@@ -115,7 +115,7 @@ public sealed partial class TalkEditor
     static Words? FindElsewhere(int number)
         => TalkContentPreset.Instance.Find(number) is { } row ? Words.OfTable(row.writtenActorName, row.writtenContent) : null;
 
-    /// <summary>Shows a story as a graph of blocks and lines.</summary>
+    /// <summary>Shows a story as a graph: a block for each line of the story, and links between the blocks.</summary>
     void Show(Story opened)
     {
         Clear();
@@ -123,7 +123,7 @@ public sealed partial class TalkEditor
         list.ActiveSelf = false;
 
         if (Menu!.plotParagraphs is [{ background: not ("" or TalkEditorTools.NoBackground) and var place }, ..])
-            TalkEditorTools.ShowPicture(canvas, "Ground", TalkEditorTools.BG_PAHT + place + ".jpg");
+            TalkEditorTools.ShowPicture(canvas, "Ground", TalkEditorTools.FindBackgroundPicture(place));
         (plot.Transform.LocalPosition, plot.Transform.LocalScale) = views.GetValueOrDefault(Menu.plotNumber, (start, Vector3.One));
         var nodes = Menu.plotParagraphs;
         foreach (var node in nodes)
@@ -195,7 +195,7 @@ public sealed partial class TalkEditor
         if (Menu is not { } menu || await AskName("另存", NextNumber, story!.Find(menu.plotTitleID)?.Text ?? "") is not { } name) return;
         var (number, title) = (menu.plotNumber, menu.plotTitleID);
         (menu.plotNumber, menu.plotTitleID) = (name.Number, story.Rewrite(0, new Words("", name.Title)));
-        // The texts of earlier steps contain the old number.
+        // The texts for undo contain the old story number, so undo is no longer possible.
         if (await Save()) ForgetSteps();
         else (menu.plotNumber, menu.plotTitleID) = (number, title);
     }
@@ -205,7 +205,7 @@ public sealed partial class TalkEditor
     /// </summary>
     public override async Task<bool> Save()
     {
-        // The system can end the game while the author is asked about the changes. So an open question does not prevent saving.
+        // Save even while a dialog asks the author about the changes, because the operating system can end the game during this time.
         if (story is null || IsBusy) return false;
         InputField.Focused.OrNull()?.Leave();
         return await Cover(() => Store(story));
@@ -217,7 +217,7 @@ public sealed partial class TalkEditor
         var faults = new Story(number, text, names, FindElsewhere).Faults;
         if (story.FindLost(text, order) is { } lost)
         {
-            // A forbidden character can also make other lines unreadable. So the message shows the line with this character.
+            // A forbidden character in one line can make other lines unreadable, too. Show the message at the line that contains the character.
             var nodes = story.Plot.Menu.plotParagraphs;
             var node = nodes.Find(node => FindReason(node) is not null) ?? nodes[lost];
             await Questions.Tell("沒有儲存", $"對話編號 {node.pharagraphsID}「{story.Find(node.pharagraphsID)?.Text}」沒辦法寫進檔案。\n{FindReason(node) ?? faults.Select(static fault => fault.Fault).FirstOrDefault()}");
@@ -230,7 +230,7 @@ public sealed partial class TalkEditor
             changes.Add((words, known));
         if (!await SourceText.StoreAll([.. changes])) return false;
         if (!IsRunning) return true;
-        // Saving can change the order of the lines and the numbers of the texts.
+        // Saving can change the order of the lines and the numbers of the texts, so show the story again as it was saved.
         saved = text;
         ShowAgain(MakeStory(number, text), order);
         foot.Say(faults.Count > 0 ? "存成草稿，遊戲先講上一版" : "已儲存");

@@ -17,7 +17,7 @@ public sealed partial class TalkEditor
     void FollowSteps()
     {
         if (Input.IsShortcut && Input.WasPressed(Key.Z)) GoTo(Input.IsShift ? 1 : -1);
-        // A drag or a typed text is one change.
+        // Wait until the author has ended the drag or has left the input field, so that undo takes it back in one step.
         else if (!Input.IsDown(Key.MouseLeft) && InputField.Focused.OrNull() is null) AddStep();
     }
 
@@ -42,7 +42,7 @@ public sealed partial class TalkEditor
     {
         if (story is null || written is null || written == checkedText) return;
         checkedText = written;
-        // A text with a forbidden name cannot be read again.
+        // Do not offer this text for undo if the editor could not read it again, for example because of a forbidden name.
         if (steps.Count > 0 && written == steps[step] || story.FindLost(story.Write(out var order), order) is not null) return;
         if (steps.Count > 0) steps.RemoveRange(step + 1, steps.Count - step - 1);
         steps.Add(written);

@@ -60,7 +60,7 @@ public sealed partial class TalkEditor : Tool
         ShowState();
         if (IsAsked) return;
         base.OnUpdate();
-        // The search field is no reason to save.
+        // Without an open story, there is nothing to save, even if the author is typing in the search field.
         save!.Interactable &= Menu is not null;
         if (list.ActiveSelf)
         {
@@ -73,11 +73,19 @@ public sealed partial class TalkEditor : Tool
             mouse.MouseControl(menu, ClosePanel);
             // Zooming does not move the point below the pointer.
             if (plot.Transform.LocalScale != scale) plot.Transform.Position += new Vector3(Input.Pointer, 0) - plot.Transform.ToWorld(before);
+            if (Input.WasPressed(Key.F) && !TalkEditorTools.isEditorBlock) ShowFirstLine(menu);
             TalkEditorTools.Update(plot, panel.Object, menu);
             if (TalkEditorTools.isEditorBlock) ShowPanel(menu);
             else ShowContent();
             FollowSteps();
         }
+    }
+
+    /// <summary>Moves the graph back after the author has moved it out of view.</summary>
+    void ShowFirstLine(PlotAssetMenu menu)
+    {
+        var first = menu.plotParagraphs is [var line, ..] ? line.TreePosition : Vector2.Zero;
+        (plot.Transform.LocalPosition, plot.Transform.LocalScale) = (start - new Vector3(first, 0), Vector3.One);
     }
 
     async Task Prepare()
@@ -152,7 +160,7 @@ public sealed partial class TalkEditor : Tool
         var (node, block) = (Menu!.plotParagraphs[index], TalkEditorTools.blockList[index]);
         var number = node.pharagraphsID != 0 ? node.pharagraphsID : TalkEditorTools.Personalities.Select(one => node.Get<int>(one.Field)).FirstOrDefault(static id => id != 0);
         var isChosen = block == TalkEditorTools.nowRightBtnSelectGameObject;
-        block.Get<PlotBlock>()!.Show(Tag().Replace(story!.Find(number)?.Text ?? "", ""), story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
+        block.Get<PlotBlock>()!.Show(Tag().Replace(story!.Find(number)?.Text ?? "", ""), story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : TalkEditorTools.FindBackgroundSprite(node.background), isChosen);
     }
 
     void ShowState()
@@ -160,11 +168,11 @@ public sealed partial class TalkEditor : Tool
         (key.Value, title.Value) = (Menu is null ? "" : $"劇情編號: {Menu.plotNumber}", Menu is null ? "選一個劇情，或寫新的" : story!.Find(Menu.plotTitleID)?.Text ?? "");
         var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : Menu is { plotParagraphs.Count: 0 } ? "右鍵 新增第一段對話" : TalkEditorTools.isMakeTransitioning
             ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
-            : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存　Ctrl + Z 復原";
+            : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　F 回到開頭　Ctrl + S 儲存　Ctrl + Z 復原";
         if (foot.Usual != help) foot.Usual = help;
         rename.Interactable = saveAs.Interactable = Menu is not null;
         read.Interactable = Menu is { plotParagraphs.Count: > 0 };
-        // The errors are those of the saved draft. After a change, they can be wrong.
+        // The errors were found when the draft was saved. After a change, they can be wrong, so they are not displayed.
         var fault = !IsChanged && story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處要改。對話 {first.Line.pharagraphsID}：{first.Fault}　　" : "";
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }

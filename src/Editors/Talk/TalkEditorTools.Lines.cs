@@ -1,10 +1,8 @@
-using Kelto.Editors.Plots;
 using RTE;
-using static Kelto.Pharagraphs;
 
 namespace Kelto.Editors;
 
-// The lines between blocks, and the links between their paragraphs.
+// The drawn lines that connect the blocks of the graph, and the links between the paragraphs of the story.
 public static partial class TalkEditorTools
 {
     static readonly string[] optionIcons = ["RTE/TalkEditor/UI/Aicon.png", "RTE/TalkEditor/UI/Bicon.png", "RTE/TalkEditor/UI/Cicon.png"];
@@ -21,6 +19,7 @@ public static partial class TalkEditorTools
         isMakeTransitioning = true;
     }
 
+    /// <summary>Creates the drawn line for a new link of a block.</summary>
     /// <param name="number">Number of links that the block already has, 0 to 2.</param>
     public static SceneObject? MakeLine(SceneObject plot, int number)
     {
@@ -62,7 +61,6 @@ public static partial class TalkEditorTools
             return;
         }
         if (target.background == "") target.background = source.background;
-        TakeOverCharacters(source, target);
         if (source.childNodeIndex.Count == 1)
             for (var k = 0; k < lineList.Count; k++)
                 if (lineConnectBlock[k][0] == from) ShowOption(lineList[k], 0);
@@ -74,21 +72,6 @@ public static partial class TalkEditorTools
         (nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject, newLine) = (null, null, null);
     }
 
-    /// <summary>
-    /// Puts the characters of a line into the next one if that is new, except those who leave. As in a script, characters stay until the author removes them.
-    /// </summary>
-    static void TakeOverCharacters(Pharagraphs source, Pharagraphs target)
-    {
-        var isNew = target.pharagraphsID == 0 && !ParagraphFaults.IsByPersonality(target)
-            && Array.TrueForAll(Places, place => target.Get<string>(place + "_CG") == "" && target.Get<TeamMateTalk>(place + "teamMateTalk") == TeamMateTalk.NoTeamMate);
-        if (!isNew) return;
-        foreach (var place in Places)
-        {
-            if (source.Get<CG_act>(place + "_CG_Act") is CG_act.Move or CG_act.Sink) continue;
-            foreach (var field in (string[])[place + "_CG", place + "teamMateTalk"]) target.Set(field, source.Get<object>(field));
-        }
-    }
-
     /// <summary>Connects two blocks with a line.</summary>
     public static void Connect(SceneObject from, SceneObject to, SceneObject line)
     {
@@ -97,7 +80,7 @@ public static partial class TalkEditorTools
         lineConnectBlock.Add([from, to]);
     }
 
-    /// <summary>Removes the line that the author is drawing.</summary>
+    /// <summary>Removes the link that the author is drawing from a block.</summary>
     public static void CancelTransition()
     {
         newLine.OrNull()?.DestroyNow();
@@ -114,7 +97,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Places a line between a block and a point in world coordinates.</summary>
+    /// <summary>Places the drawn line of a link between a block and a point in world coordinates.</summary>
     public static void TransitionLineAdjust(Vector3 target, SceneObject parent, SceneObject line)
     {
         var zoom = Scenes.FindObject(Container)!.Transform.WorldScale.X;
@@ -148,7 +131,7 @@ public static partial class TalkEditorTools
         nowRightBtnSelectGameObject = null;
     }
 
-    /// <summary>Places a line between two blocks. It ends at the side of the target block that faces the other block.</summary>
+    /// <summary>Places the drawn line of a link between two blocks. It ends at the side of the target block that faces the other block.</summary>
     public static void ReLineToBlock(SceneObject from, SceneObject to, SceneObject line)
     {
         var way = to.Transform.Position - from.Transform.Position;

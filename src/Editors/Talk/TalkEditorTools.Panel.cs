@@ -51,7 +51,7 @@ public static partial class TalkEditorTools
 
         Write("Background/BBackground/InputField", node.background);
         Switch("Background/BBackground/ShowBackground", node.background != NoBackground);
-        ShowPicture(panel, "Background/BBackground/Image", node.background is "" or NoBackground ? NoBackgroundPicture : BG_PAHT + node.background + ".jpg");
+        ShowPicture(panel, "Background/BBackground/Image", FindBackgroundPicture(node.background));
         Write("SlidePicture/InputField", node.slidePicture);
         Write("BGM/InputField", node.BGM);
         Write("Voice/InputField", node.voice);
@@ -113,6 +113,14 @@ public static partial class TalkEditorTools
         string[] pictures = [$"{drawing}_card{face}", drawing + "_card", drawing + FullBody];
         return $"{CG_PATH}{pictures.First(Assets.Has<Sprite>)}.png";
     }
+
+    /// <summary>Returns the path of the picture that represents a background on the panel.</summary>
+    public static string FindBackgroundPicture(string background)
+        => background is "" or NoBackground ? NoBackgroundPicture : BG_PAHT + FindBackgroundSprite(background) + ".jpg";
+
+    /// <summary>Returns the name of the sprite that represents a background. A place at another time of day has no sprite of its own, so its usual one is returned.</summary>
+    public static string FindBackgroundSprite(string background)
+        => !Assets.Has<Sprite>(background) && background.LastIndexOf('_') is > 0 and var end && Assets.Has<Sprite>(background[..end]) ? background[..end] : background;
 
     /// <summary>Marks the parts of the panel where a value is missing.</summary>
     public static void CheckError(SceneObject panel, Pharagraphs paragraph)

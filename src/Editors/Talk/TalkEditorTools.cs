@@ -20,7 +20,7 @@ public static partial class TalkEditorTools
     /// <summary>Object of the last right click: a block, a line or a button of the story list; null if there is none.</summary>
     public static SceneObject? nowRightBtnSelectGameObject;
 
-    /// <summary>Target block for the line that the author is drawing; null until it is selected.</summary>
+    /// <summary>Target block of the link that the author is drawing; null until it is selected.</summary>
     public static SceneObject? nowLeftBtnSelectGameObject;
 
     public static bool isMakeTransitioning, isEditorBlock;

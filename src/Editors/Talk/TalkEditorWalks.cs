@@ -18,7 +18,7 @@ sealed class TalkEditorWalks : RoomWalks
         {
             await visitor.Open("TalkPicture");
             Scenes.FindObject("Actor_B_CG")!.Get<Image>()!.Sprite = await Assets.Load<Sprite>("luo-hanting_full");
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 
@@ -33,6 +33,6 @@ sealed class TalkEditorWalks : RoomWalks
         InputFeed.MovePointer(new Vector2(block.Transform.Position.X, block.Transform.Position.Y));
         InputFeed.Set(Key.MouseRight, isDown: true);
         InputFeed.Set(Key.MouseRight, isDown: false);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -85,6 +85,6 @@ sealed class TrialWalks : RoomWalks
         await InBattle(visitor, [Battlefield], 30, 1, 4, 7, 12, 2);
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });
         await Put(panel);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

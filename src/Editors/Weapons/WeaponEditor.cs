@@ -78,7 +78,7 @@ public sealed class WeaponEditor : Tool
         base.OnUpdate();
         delete.Interactable = WeaponFolder.IsSkin(weapon);
         add.Interactable = lookAnew.Interactable = stored is not null;
-        if (turns.IsOn) turntable.LocalRotation *= Angles.About(Vector3.UnitY, (turnsLeft.IsOn ? 1 : -1) * DegreesPerSecond * Clock.Delta);
+        if (turns.IsOn) turntable.LocalRotation *= Angles.AroundAxis(Vector3.UnitY, (turnsLeft.IsOn ? 1 : -1) * DegreesPerSecond * Clock.Delta);
     }
 
     async Task Refresh()

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
 {
-    static readonly Dictionary<(Type, string), Pair?> known = [];
+    static readonly Dictionary<(Type, string), Pair?> pairs = [];
 
     public Component Target => target;
 
@@ -26,7 +26,7 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
         {
             if (!IsCalled(component.GetType(), path[..dot])) continue;
             var key = (component.GetType(), path[(dot + 1)..]);
-            if (!known.TryGetValue(key, out var pair)) known[key] = pair = Pair.Make(key.Item1, key.Item2);
+            if (!pairs.TryGetValue(key, out var pair)) pairs[key] = pair = Pair.Make(key.Item1, key.Item2);
             return pair is null ? null : new MemberAccess(component, path, pair);
         }
         return null;
@@ -69,7 +69,7 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
             component => ((Renderer)component).SharedMaterial?.Get<Vector4>(name) ?? default,
             (component, value) =>
             {
-                // Setting a value creates a copy of the material. As long as the value is unchanged, the renderer keeps the shared material.
+                // Write the value only if it is different, because writing creates a copy of the shared material for this renderer.
                 if (component is Renderer { SharedMaterial: { } shared } renderer && shared.Get<Vector4>(name) != value) renderer.Material!.Set(name, value);
             });
 

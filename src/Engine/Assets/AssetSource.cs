@@ -26,13 +26,13 @@ sealed class AssetSource
 
     public Task<byte[]> Read() => Content.Read(entry.File);
 
-    /// <summary>Returns the path of the file, for assets that another program reads.</summary>
+    /// <summary>Returns the path of the file. Movies need it, because another program decodes them.</summary>
     public Task<string> Locate() => Content.Locate(entry.File);
 
     /// <summary>Loads another asset that this one uses. It is released together with this one.</summary>
-    public async Task<T?> Use<T>(string key) where T : class => (T?)await Use(typeof(T), key);
+    public async Task<T?> LoadPart<T>(string key) where T : class => (T?)await LoadPart(typeof(T), key);
 
-    internal async Task<object?> Use(Type type, string key)
+    internal async Task<object?> LoadPart(Type type, string key)
     {
         var part = await Assets.Acquire(type, key);
         if (part is null) return null;

@@ -96,7 +96,7 @@ public static class Assets
         Interlocked.Increment(ref decoding);
         try
         {
-            // Do not return to the main thread. The caller's session may have ended, and the counter below must decrease in any case.
+            // Do not continue on the main thread. If the engine is reset in the meantime, no code continues there, and the counter below would never decrease.
             await Task.WhenAll(textures.Select(static texture => Task.Run(texture.DecodeAndUpload))).ConfigureAwait(false);
         }
         finally
@@ -156,10 +156,10 @@ public static class Assets
         foreach (var asset in loaded) (asset as EngineObject)?.Free();
     }
 
-    /// <summary>Returns the name of a type in the catalog.</summary>
+    /// <summary>Returns the name of an asset type in the catalog, such as "movie".</summary>
     internal static string KindName(Type type) => KindOf(type).Name;
 
-    static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
+    static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"{type.Name} is not a kind of asset.");
 
     static AssetKind? FindKind(Type type)
     {
@@ -223,7 +223,7 @@ public static class Assets
             bool isHeld;
             lock (gate)
             {
-                // The engine may have been reset since the load started.
+                // If the engine was reset during the load, nothing uses the asset any more.
                 isHeld = asset is not null && source.HolderCount > 0;
                 if (isHeld) sources[asset!] = source;
                 else Forget(source);

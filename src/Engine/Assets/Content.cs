@@ -15,8 +15,8 @@ public static class Content
     public static Catalog Catalog { get; internal set; } = Catalog.Empty;
 
     /// <summary>
-    /// Bakes all sources that the catalog names as unbaked, and returns the errors in them. Null unless the game runs from its source code. Called on the main
-    /// thread.
+    /// Converts (bakes) all source files that are not baked yet, and returns the errors in them. Null unless the game runs from its source code. Called on the
+    /// main thread.
     /// </summary>
     public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
 
@@ -31,17 +31,17 @@ public static class Content
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             foreach (var subfolder in (string[])["content", "artifacts/content"])
                 if (File.Exists(Path.Combine(folder.FullName, subfolder, ContentFile.LatestName))) return Path.Combine(folder.FullName, subfolder);
-        throw new ContentException("The program has no content. If this is its source, bake it.");
+        throw new ContentException("The content folder is missing. In a development environment, run tools/bake.");
     }
 
-    /// <summary>Opens the content of a folder.</summary>
+    /// <summary>Opens the baked content in a folder, so that its assets can be loaded.</summary>
     public static void Open(string folder)
     {
         shippedFolder = folder;
         ContentText.Load = LoadText;
         current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, ContentFile.LatestName)));
         var catalog = File.ReadAllBytes(PathOf(current));
-        if (ContentFile.Of(catalog) != current) throw new ContentException($"The list of the content is damaged: {PathOf(current)}");
+        if (ContentFile.Of(catalog) != current) throw new ContentException($"The catalog of the content is damaged: {PathOf(current)}");
         Catalog = Catalog.Read(catalog);
     }
 
@@ -70,7 +70,7 @@ public static class Content
             if (!running.IsCompleted) continue;
             // Forget this bake, so that the next call starts a new one.
             if (baking == running) baking = null;
-            // A caller that waits only for certain labels does not fail because of errors in other sources.
+            // If the caller waits only for certain labels, ignore errors in other sources.
             if (await running is { Count: > 0 } errors && (labels.Count == 0 || CountUnbaked(labels) > 0)) throw new ContentException(string.Join('\n', errors));
         }
     }
@@ -92,7 +92,7 @@ public static class Content
         if (newest == current) return;
         var found = newest;
         var catalog = Catalog.Read(await Task.Run(() => Read(found)));
-        // The baker has published newer content in the meantime.
+        // If even newer content was published while the catalog was read, ignore this one.
         if (newest != found) return;
         Catalog = catalog;
         current = found;
@@ -106,7 +106,7 @@ public static class Content
 
     public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), file => cache!.Fetch(file));
 
-    /// <summary>Deletes the downloaded files with a label.</summary>
+    /// <summary>Deletes the downloaded files with a label. A label marks files that are downloaded together.</summary>
     public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
 
     /// <summary>Deletes downloaded files that are not in the catalog.</summary>
@@ -117,7 +117,7 @@ public static class Content
         await WhenFocused();
         // If the installed file is incomplete, download it instead.
         if (IsShipped(file) && File.ReadAllBytes(PathOf(file)) is var bytes && bytes.Length == file.Size) return bytes;
-        if (cache is null) throw new ContentException($"The content lacks the file {file.Name}, or has only a part of it.");
+        if (cache is null) throw new ContentException($"The content file {file.Name} is missing or incomplete.");
         return await cache.Read(file);
     }
 

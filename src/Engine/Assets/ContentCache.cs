@@ -15,7 +15,7 @@ sealed class ContentCache
 
     public ContentCache(string folder, Uri server)
     {
-        if (server.Scheme is not ("http" or "https")) throw new ArgumentException($"{server} is no address of a server.");
+        if (server.Scheme is not ("http" or "https")) throw new ArgumentException($"The server address {server} must begin with http or https.");
         this.folder = Directory.CreateDirectory(folder).FullName;
         this.server = server;
     }
@@ -60,7 +60,7 @@ sealed class ContentCache
         var length = 0;
         await foreach (var piece in Receive(ContentFile.LatestName))
         {
-            if (length + piece.Length > text.Length) throw new ContentException("The server names no catalog.");
+            if (length + piece.Length > text.Length) throw new ContentException("The server did not send the name of a catalog.");
             piece.CopyTo(text.AsMemory(length));
             length += piece.Length;
         }
@@ -96,7 +96,7 @@ sealed class ContentCache
             catch (Exception exception) when (exception is IOException or HttpRequestException or OperationCanceledException)
             {
                 if (count == MaxAttempts) throw new ContentException($"A download failed: {exception.Message}", exception);
-                Log.Warning($"A download failed and is tried again: {exception.Message}");
+                Log.Warning($"A download failed and will be repeated: {exception.Message}");
             }
             await Task.Delay(Pause);
         }
@@ -109,12 +109,12 @@ sealed class ContentCache
         await foreach (var piece in Receive(file.Name))
         {
             length += piece.Length;
-            if (length > file.Size) throw new ContentException($"{file.Name} is longer than the {file.Size} bytes that were announced.");
+            if (length > file.Size) throw new ContentException($"{file.Name} is longer than the expected {file.Size} bytes.");
             hash.AppendData(piece.Span);
             await target.WriteAsync(piece);
         }
         if (length < file.Size) throw new ContentException($"{file.Name} ended after {length} of {file.Size} bytes.");
-        if (Convert.ToHexStringLower(hash.GetHashAndReset()) != file.Name) throw new ContentException($"{file.Name} has other content than was announced.");
+        if (Convert.ToHexStringLower(hash.GetHashAndReset()) != file.Name) throw new ContentException($"{file.Name} has the wrong checksum.");
     }
 
     async IAsyncEnumerable<ReadOnlyMemory<byte>> Receive(string name)

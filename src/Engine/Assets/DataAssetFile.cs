@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Reads a <see cref="DataAsset"/> in two steps: first it finds the keys of other assets, then it reads the file again with these assets.</summary>
 sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
 {
-    /// <summary>Name of the field that contains the type.</summary>
+    /// <summary>Name of the JSON field that contains the type of a data asset.</summary>
     public const string TypeField = "record";
 
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
@@ -24,7 +24,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     static async Task<DataAsset?> Make(AssetSource source, string name)
     {
-        var template = await source.Use<SceneObject>(name + ".prefab");
+        var template = await source.LoadPart<SceneObject>(name + ".prefab");
         var record = await MainThread.Run(() => template?.Get<RecordPage>()?.MakeRecord());
         return source.Type.IsInstanceOfType(record) ? record : null;
     }
@@ -34,7 +34,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         var text = Encoding.UTF8.GetString(await source.Read());
         var namedAssets = new Dictionary<(Type Type, string Key), object?>();
         Read(text, source, namedAssets);
-        foreach (var (type, key) in namedAssets.Keys.ToArray()) namedAssets[(type, key)] = await source.Use(type, key);
+        foreach (var (type, key) in namedAssets.Keys.ToArray()) namedAssets[(type, key)] = await source.LoadPart(type, key);
         return Read(text, source, namedAssets);
     }
 
@@ -49,8 +49,8 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     {
         if (reader.TokenType == JsonToken.Null) return existing;
         if (reader.TokenType == JsonToken.StartObject && type.IsSubclassOf(typeof(DataAsset))) return Fill(reader, type, serializer);
-        if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} takes a text.");
-        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} takes {Values.DescribeExpected(type)}, not \"{text}\".");
+        if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} must be a text.");
+        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} must be {Values.DescribeExpected(type)}, not \"{text}\".");
         if (assets.TryGetValue((type, text), out var asset)) return asset;
         assets[(type, text)] = null;
         return null;

@@ -22,7 +22,7 @@ public sealed record SpriteEntry(string Texture, Rect Area, Vector4 Border, floa
     internal static async Task<Sprite?> Load(AssetSource source)
     {
         var (textureKey, area, border, density) = Parse(source.Details);
-        var texture = await source.Use<Texture>(textureKey) ?? throw new ContentException($"The sprite {source.Key} has no texture.");
+        var texture = await source.LoadPart<Texture>(textureKey) ?? throw new ContentException($"The sprite {source.Key} has no texture.");
         return new Sprite(source.Key, texture, area, border) { Density = density };
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>File format of textures: width, height, and the compressed pixels. It is read three times as fast as PNG, and is no larger.</summary>
 public static class TextureFile
 {
-    /// <summary>Marks textures in the catalog that repeat beyond their edges.</summary>
+    /// <summary>Text in the catalog that marks textures which repeat beyond their edges.</summary>
     public const string Repeating = "repeats";
 
     const int HeaderSize = 8;
@@ -26,7 +26,7 @@ public static class TextureFile
     {
         var width = BinaryPrimitives.ReadInt32LittleEndian(file);
         var height = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4));
-        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new ContentException($"{name} is no picture.");
+        if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new ContentException($"{name} is not a texture file.");
         return new Texture(name, width, height, () => Unpack(file, width * height * 4)) { HasMipmaps = true, Repeats = repeats, KeepsPixels = false };
     }
 

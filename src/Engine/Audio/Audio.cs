@@ -26,7 +26,7 @@ public static class Audio
     /// <summary>Sets the volume of a group from 0 to 1. It also applies to current sounds.</summary>
     public static void SetVolume(AudioGroup group, float volume) => volumes[(int)group] = volume;
 
-    /// <summary>Without an audio device, the time of all sounds follows the clock of the frames.</summary>
+    /// <summary>Runs once per frame. Reports a lost audio device. Without a device, advances all sounds by the duration of the frame.</summary>
     internal static void Step()
     {
         if (AudioOutput.HasJustFailed()) DeviceLost?.Invoke();

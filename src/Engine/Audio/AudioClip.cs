@@ -10,6 +10,7 @@ public sealed class AudioClip
     readonly Range[] packets = [];
     int lastVariation;
 
+    /// <summary>Creates a clip from samples.</summary>
     /// <param name="samples">Samples of all channels, interleaved.</param>
     /// <param name="channelCount">1 or 2.</param>
     public AudioClip(string name, short[] samples, int channelCount)
@@ -20,6 +21,7 @@ public sealed class AudioClip
         ChannelCount = channelCount;
     }
 
+    /// <summary>Creates a clip from the content of a baked audio file.</summary>
     /// <param name="file">Content of a file that <see cref="AudioFile"/> has written.</param>
     public AudioClip(string name, byte[] file)
     {

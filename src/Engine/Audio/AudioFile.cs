@@ -25,6 +25,7 @@ public static class AudioFile
     // Always use the same decoder, so that the game sounds the same on every computer.
     static AudioFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
+    /// <summary>Encodes a sound, and returns the content of its file.</summary>
     /// <param name="samples">Samples of all channels, interleaved.</param>
     /// <param name="loops">True if the sound loops. Its end and start are then encoded without an audible seam.</param>
     /// <param name="variationCount">Number of variations in the samples. Each must have the same length, a multiple of <see cref="BlockLength"/>.</param>
@@ -69,9 +70,9 @@ public static class AudioFile
     /// <summary>Reads the header and finds the packets. Throws if the file is damaged.</summary>
     internal static (int Length, int ChannelCount, int VariationCount, bool LowersMusic, Range[] Packets) ReadHeader(string name, byte[] file)
     {
-        if (file.Length < HeaderSize) throw new ContentException($"{name} is no sound.");
+        if (file.Length < HeaderSize) throw new ContentException($"{name} is not a sound file.");
         var (length, channelCount, variationCount) = (BinaryPrimitives.ReadInt32LittleEndian(file), file[4], file[5]);
-        if (length <= 0 || channelCount is not (1 or 2) || variationCount == 0) throw new ContentException($"{name} is no sound.");
+        if (length <= 0 || channelCount is not (1 or 2) || variationCount == 0) throw new ContentException($"{name} is not a sound file.");
 
         var packets = new List<Range>();
         for (var position = HeaderSize; position + 2 <= file.Length;)
@@ -80,7 +81,7 @@ public static class AudioFile
             position = start + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(position));
             if (position <= file.Length) packets.Add(start..position);
         }
-        if (packets.Count != LookaheadPackets + CountBlocks(length) * variationCount) throw new ContentException($"{name} is not whole.");
+        if (packets.Count != LookaheadPackets + CountBlocks(length) * variationCount) throw new ContentException($"{name} is incomplete.");
         return (length, channelCount, variationCount, file[6] == 1, [.. packets]);
     }
 

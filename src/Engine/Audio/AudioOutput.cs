@@ -65,7 +65,7 @@ static unsafe class AudioOutput
     {
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioFile.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &FillBuffer, 0);
-        if (stream is null) Log.Warning($"The machine has no device for sound: {SDL_GetError()}");
+        if (stream is null) Log.Warning($"The audio device cannot be opened: {SDL_GetError()}");
         else SDL_ResumeAudioStreamDevice(stream);
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Mixes all current sounds. The audio device advances their time; without a device, the clock of the frames does.</summary>
+/// <summary>Mixes all current sounds. Their time advances when the audio device requests samples. Without a device, it advances once per frame.</summary>
 static class Mixer
 {
     // Maximum level of the output, and the seconds that the limiter needs to return to the normal volume.

@@ -62,7 +62,7 @@ sealed class AuthoredMember
 
     public void Write(object owner, object? value) => write(owner, value);
 
-    public bool IsCalled(string name) => Name == name || Spelling.Plain(Name) == Spelling.Plain(name);
+    public bool IsCalled(string name) => Name == name || Spelling.Normalize(Name) == Spelling.Normalize(name);
 
     /// <summary>Sets the member: a list receives all items, any other member receives the only item.</summary>
     public void WriteItems(object owner, IReadOnlyList<object?> items)
@@ -83,10 +83,10 @@ sealed class AuthoredMember
     static AuthoredMember[] Find(Type type)
     {
         var nullability = new NullabilityInfoContext();
-        var found = new List<AuthoredMember>();
+        var members = new List<AuthoredMember>();
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
-            found.InsertRange(0, level.GetMembers(All | BindingFlags.DeclaredOnly).Select(member => FromMember(member, nullability)).OfType<AuthoredMember>());
-        return [.. found];
+            members.InsertRange(0, level.GetMembers(All | BindingFlags.DeclaredOnly).Select(member => FromMember(member, nullability)).OfType<AuthoredMember>());
+        return [.. members];
     }
 
     static AuthoredMember? FromMember(MemberInfo member, NullabilityInfoContext nullability)

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Base class of settings objects that exist in several types. Content uses the name of the type as an element.</summary>
+/// <summary>Base class of settings objects that have several types. In content files, the name of the XML element selects the type.</summary>
 public abstract class AuthoredRecord;

@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>All scenes and templates of a content folder in their written form, with the values and styles that they share.</summary>
+/// <summary>All scenes and templates of a content folder as their authors have written them, with the values and styles that they share.</summary>
 public sealed class AuthoredScreens
 {
     public const string LookPath = "look.xml";

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Finds types by the names that content uses: components and settings objects of the engine, the game and the tools.</summary>
+/// <summary>
+/// Finds types by the names that content files use: components of the engine, the game and the tools, and the settings objects that belong to components.
+/// </summary>
 static class AuthoredTypes
 {
     static readonly Lock gate = new();
@@ -16,14 +18,14 @@ static class AuthoredTypes
     /// <returns>Null if there is no such type or more than one. <paramref name="problem"/> then tells the reason.</returns>
     public static Type? Find(string name, Type kind, out string problem)
     {
-        var known = All();
-        var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.IsSubclassOf(kind) && IsCalled(type, name)).ToList();
+        var types = All();
+        var matches = types[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.IsSubclassOf(kind) && IsCalled(type, name)).ToList();
         problem = matches.Count switch
         {
             0 => $"There is no {(kind == typeof(Component) ? "component" : kind.Name)} \"{name}\""
-                + $"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
+                + $"{Spelling.Hint(name, types.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
             1 => "",
-            _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
+            _ => $"\"{name}\" can mean {string.Join(" or ", matches.Select(FullName))}. Write the outer type or the namespace before it.",
         };
         return matches.Count == 1 ? matches[0] : null;
     }
@@ -31,8 +33,8 @@ static class AuthoredTypes
     /// <summary>Returns all types with the members and methods that content can use.</summary>
     public static IEnumerable<string> Describe()
     {
-        var known = new HashSet<Type>(All().SelectMany(static group => group));
-        var waiting = new Queue<Type>(known);
+        var types = new HashSet<Type>(All().SelectMany(static group => group));
+        var waiting = new Queue<Type>(types);
         while (waiting.TryDequeue(out var type))
         {
             yield return $"{type} {type.BaseType} {string.Join<Type>(' ', type.GetInterfaces())}";
@@ -40,7 +42,7 @@ static class AuthoredTypes
             foreach (var member in AuthoredMember.Of(type))
             {
                 yield return $"{type} {member.Name} {member.Type} {member.Path} {member.IsOptional} {member.IsInnerText}";
-                if (known.Add(member.ItemType)) waiting.Enqueue(member.ItemType);
+                if (types.Add(member.ItemType)) waiting.Enqueue(member.ItemType);
             }
             if (type.IsSubclassOf(typeof(Component)))
                 foreach (var method in BoundCall.Methods(type)) yield return $"{type} {method}";

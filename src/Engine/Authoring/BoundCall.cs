@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A method of a component that content binds to an event. The argument is written in content, or comes from the event.</summary>
+/// <summary>
+/// A method of a component that a content file binds to an event, such as the tap on a button. Its argument is in the file, or comes from the event.
+/// </summary>
 sealed class BoundCall
 {
     readonly Component target;
@@ -34,7 +36,10 @@ sealed class BoundCall
         return null;
     }
 
-    /// <summary>Returns the calls of an event for the copy of an object; null if there are none. Actions that code has added are left out.</summary>
+    /// <summary>
+    /// Returns the method calls that content has bound to an event, changed for the copy of an object: they call the copied components. Null if there are none.
+    /// Actions that code has added are left out.
+    /// </summary>
     public static Delegate? Redirect(Delegate calls, Func<object, object> translate)
     {
         Delegate? redirected = null;

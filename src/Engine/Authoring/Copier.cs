@@ -21,7 +21,7 @@ static class Copier
         return copy;
     }
 
-    /// <summary>Returns a copy of a settings object with its authored values.</summary>
+    /// <summary>Returns a copy of an object that contains settings of a component. The copy has the same authored values.</summary>
     public static T CopyRecord<T>(T record) where T : class => (T)TranslateRecord(record, []);
 
     static SceneObject CopyTree(SceneObject source, Dictionary<object, object> copies)
@@ -67,7 +67,7 @@ static class Copier
         return copy;
     }
 
-    /// <summary>Settings objects are copied, because they belong to their component. All other objects are shared.</summary>
+    /// <summary>Objects that contain settings of a component are copied, because each component needs its own. All other objects are shared.</summary>
     static object TranslateRecord(object value, Dictionary<object, object> copies)
     {
         var members = AuthoredMember.Of(value.GetType());

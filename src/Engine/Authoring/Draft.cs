@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>An object while it is created from a content file.</summary>
+/// <summary>A scene object that is being created from a content file.</summary>
 sealed record Draft(Element Element, SceneObject Object, Draft? Parent)
 {
     public List<Owner> Components { get; } = [];
 
-    /// <summary>Settings objects of its components.</summary>
+    /// <summary>Objects that contain settings of this object's components.</summary>
     public List<Owner> Records { get; } = [];
 }

@@ -4,11 +4,11 @@ using System.Xml;
 namespace Engine;
 
 /// <summary>An XML element of a scene or template.</summary>
-sealed class Element(string name, SourceLine place)
+sealed class Element(string name, SourceLine source)
 {
     public string Name => name;
 
-    public SourceLine Place => place;
+    public SourceLine SourceLine => source;
 
     public List<Setting> Settings { get; private init; } = [];
 
@@ -69,7 +69,7 @@ sealed class Element(string name, SourceLine place)
 
     /// <summary>Returns a copy with all children.</summary>
     /// <param name="change">Changes each text and attribute value; null to keep them.</param>
-    public Element Copy(Func<string, string>? change = null) => new(name, place)
+    public Element Copy(Func<string, string>? change = null) => new(name, source)
     {
         Settings = Settings.ConvertAll(setting => change is null ? setting : setting with { Value = change(setting.Value) }),
         Children = Children.ConvertAll(child => child.Copy(change)),
@@ -122,7 +122,7 @@ sealed class Element(string name, SourceLine place)
 }
 
 /// <summary>An attribute of an element.</summary>
-readonly record struct Setting(string Name, string Value, SourceLine Place)
+readonly record struct Setting(string Name, string Value, SourceLine SourceLine)
 {
-    public bool IsSameAs(Setting other) => Spelling.Plain(Name) == Spelling.Plain(other.Name);
+    public bool IsSameAs(Setting other) => Spelling.Normalize(Name) == Spelling.Normalize(other.Name);
 }

@@ -9,8 +9,8 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     public Element Expand(Element source)
     {
         var root = ExpandOne(source.Copy());
-        // A template that is based on another one has its own name.
-        if (source["name"] is null) root.Set(new Setting("name", names[^1], source.Place));
+        // If this template is based on another one, its root object does not take over the name of the other template.
+        if (source["name"] is null) root.Set(new Setting("name", names[^1], source.SourceLine));
         return root;
     }
 
@@ -39,8 +39,8 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     Element InsertTemplate(Element use)
     {
         var name = use.Take("template") ?? "";
-        if (names.Contains(name)) problems.Add(new Problem(use.Place, $"The template \"{name}\" would contain itself."));
-        else if (findTemplate(name) is not { } source) problems.Add(new Problem(use.Place, $"There is no template \"{name}\"."));
+        if (names.Contains(name)) problems.Add(new Problem(use.SourceLine, $"The template \"{name}\" contains itself."));
+        else if (findTemplate(name) is not { } source) problems.Add(new Problem(use.SourceLine, $"There is no template \"{name}\"."));
         else
         {
             // Errors inside the used template are reported when that file itself is baked.
@@ -49,7 +49,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
             ApplyChanges(template, use);
             return template;
         }
-        return new Element("Object", use.Place);
+        return new Element("Object", use.SourceLine);
     }
 
     void ApplyChanges(Element element, Element changes)
@@ -73,7 +73,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
             look.Apply(child, problems);
             var path = child.Take("child") ?? "";
             if (element.Child(path) is { } target) ApplyChanges(target, child);
-            else problems.Add(new Problem(child.Place, $"{element.ObjectName} has no child \"{path}\"{Spelling.Hint(path, element.Paths())}."));
+            else problems.Add(new Problem(child.SourceLine, $"{element.ObjectName} has no child \"{path}\"{Spelling.Hint(path, element.Paths())}."));
         }
     }
 
@@ -84,14 +84,14 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     static Element CreatePathParents(Element element)
     {
         if (element["name"] is not { } path || path.LastIndexOf('/') is var slash && slash < 0) return element;
-        var parent = new Element("Object", element.Place);
-        parent.Set(new Setting("name", path[..slash], element.Place));
+        var parent = new Element("Object", element.SourceLine);
+        parent.Set(new Setting("name", path[..slash], element.SourceLine));
         foreach (var setting in element.Settings.FindAll(setting => Placement.IsPlacement(setting.Name)))
         {
             element.Take(setting.Name);
             parent.Set(setting);
         }
-        element.Set(new Setting("name", path[(slash + 1)..], element.Place));
+        element.Set(new Setting("name", path[(slash + 1)..], element.SourceLine));
         parent.Children.Add(element);
         return CreatePathParents(parent);
     }

@@ -13,7 +13,7 @@ sealed class Look
             if (part.Name == "Values")
                 foreach (var setting in part.Settings) values[setting.Name] = setting.Value;
             else if (part.Name == "Style" && part.Take("name") is { } name) styles[name] = part;
-            else Problems.Add(new Problem(part.Place, "Here stand only <Values …> and <Style name=\"…\" …>."));
+            else Problems.Add(new Problem(part.SourceLine, "This element is not allowed here. Use <Values …> or <Style name=\"…\" …>."));
         }
         foreach (var style in styles.Values) Apply(style, Problems);
     }
@@ -21,11 +21,13 @@ sealed class Look
     public List<Problem> Problems { get; } = [];
 
     /// <summary>
-    /// Replaces the values and styles of an element. Its own attributes override those of its styles, and later styles override earlier ones.
+    /// Replaces the shared values ("$name") and styles of an element by the attributes that they stand for. Its own attributes override those of its styles,
+    /// and later styles override earlier ones.
     /// </summary>
     public void Apply(Element element, List<Problem> problems)
     {
-        // Several threads read the styles at the same time. Their values are already replaced, so nothing may be written here.
+        // Write a setting only if its value changes. This method also runs for the shared styles, which several threads read at the same time. Their values are
+        // already replaced, so they are not written again.
         for (var i = 0; i < element.Settings.Count; i++)
             if (Value(element.Settings[i], problems) is var value && value != element.Settings[i].Value)
                 element.Settings[i] = element.Settings[i] with { Value = value };
@@ -35,7 +37,7 @@ sealed class Look
         {
             if (!styles.TryGetValue(name, out var style))
             {
-                problems.Add(new Problem(element.Place, $"There is no style \"{name}\"{Spelling.Hint(name, styles.Keys)}."));
+                problems.Add(new Problem(element.SourceLine, $"There is no style \"{name}\"{Spelling.Hint(name, styles.Keys)}."));
                 continue;
             }
             Apply(style, problems);
@@ -48,7 +50,7 @@ sealed class Look
         if (!setting.Value.StartsWith('$') || setting.Value.Contains(' ')) return setting.Value;
         var name = setting.Value[1..];
         if (values.TryGetValue(name, out var value)) return value;
-        problems.Add(new Problem(setting.Place, $"There is no value \"${name}\"{Spelling.Hint(setting.Value, values.Keys.Select(static known => "$" + known))}."));
+        problems.Add(new Problem(setting.SourceLine, $"There is no value \"${name}\"{Spelling.Hint(setting.Value, values.Keys.Select(static key => "$" + key))}."));
         return "";
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A component or settings object with the values that content sets.</summary>
+/// <summary>A component, or an object with settings of a component, and the values that a content file sets on it.</summary>
 sealed class Owner(object target, SceneObject sceneObject, Element element)
 {
     readonly List<(AuthoredMember Member, List<object> Items)> values = [];
@@ -43,10 +43,10 @@ sealed class Owner(object target, SceneObject sceneObject, Element element)
             else if (member.Path is { } path && References.GetParts(sceneObject, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
     }
 
-    /// <summary>Returns an error for each member that must be set and is missing, with a solution.</summary>
+    /// <summary>Returns an error for each member that content must set but has not set. The error also tells the author what to write.</summary>
     public IEnumerable<Problem> FindEmpty() => Members
         .Where(member => !member.IsOptional && !PendingMembers.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
-        .Select(member => new Problem(element.Place, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
+        .Select(member => new Problem(element.SourceLine, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
 
     string HowToFill(AuthoredMember member)
     {

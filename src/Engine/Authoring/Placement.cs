@@ -11,7 +11,10 @@ static class Placement
 
     public static bool IsPlacement(string setting) => Array.IndexOf(names, setting) >= 0;
 
-    /// <summary>Some components have members with the same names, such as the size of particles. The attribute then belongs to the component.</summary>
+    /// <summary>
+    /// Some components have a member with the same name as a position attribute, such as the size of particles. Renames the attribute, so that it sets this
+    /// member instead of the rectangle.
+    /// </summary>
     public static void LeaveToComponents(Element element, List<Type> types)
     {
         foreach (var type in types)
@@ -38,7 +41,7 @@ static class Placement
     {
         var rect = graphic.Rect;
         var hasNoSize = element["size"] is null;
-        // Read the anchors from the element again, because a control may have moved them.
+        // Use the anchors from the content file: a control on the object may have changed those of the rectangle.
         var (min, max) = Anchors(element, rect, []);
         if (hasNoSize && element["width"] is null && min.X == max.X && graphic.PreferredWidth is > 0 and var width) rect.Width = width;
         if (hasNoSize && element["height"] is null && min.Y == max.Y && graphic.GetPreferredHeight(rect.Width) is > 0 and var height)
@@ -88,7 +91,7 @@ static class Placement
                 case "fill": (min, max) = (Vector2.Zero, Vector2.One); break;
                 case "center": break;
                 default:
-                    problems.Add(new Problem(element.Place, $"An anchor is left, right, top, bottom, center, fill, fill-x or fill-y, not \"{word}\"."));
+                    problems.Add(new Problem(element.SourceLine, $"\"{word}\" is not a valid anchor. Use left, right, top, bottom, center, fill, fill-x or fill-y."));
                     break;
             }
         }
@@ -100,7 +103,7 @@ static class Placement
         if (element[name] is not { } text) return null;
         if (Values.Numbers(text) is { } numbers && (numbers.Length == count || numbers.Length == otherCount)) return numbers;
         var wanted = otherCount > 0 ? $"{Math.Min(count, otherCount)} or {Math.Max(count, otherCount)}" : $"{count}";
-        problems.Add(new Problem(element.Place, $"{name} takes {wanted} numbers with blanks between them, not \"{text}\"."));
+        problems.Add(new Problem(element.SourceLine, $"{name} must be {wanted} numbers with spaces between them, not \"{text}\"."));
         return null;
     }
 }

@@ -6,6 +6,6 @@ public abstract class RecordPage : Component
     /// <summary>Marks data assets in the catalog that are created from a template.</summary>
     public const string Details = "template";
 
-    /// <summary>Creates the data asset. It may refer to objects of the template, which stays loaded as long.</summary>
+    /// <summary>Creates the data asset. It may refer to objects of the template: the template stays loaded as long as the data asset.</summary>
     public abstract DataAsset MakeRecord();
 }

@@ -16,7 +16,8 @@ static class References
     }
 
     /// <summary>
-    /// Returns what a member of this type refers to if content names an object: the object itself, its transform or one of its components. Null if it has none.
+    /// Returns the value for a member if content names an object for it. Depending on the type of the member, this is the object itself, its transform or one
+    /// of its components. Null if the object has no such component.
     /// </summary>
     public static object? GetPart(SceneObject source, Type type)
     {
@@ -24,7 +25,10 @@ static class References
         return type.IsInstanceOfType(source.Transform) ? source.Transform : source.Components.FirstOrDefault(type.IsInstanceOfType);
     }
 
-    /// <summary>Returns what a member refers to, given a path from its object. A list contains one entry for each child at that path.</summary>
+    /// <summary>
+    /// Returns the values for a member that refers to a child by its path. If the member is a list, it receives one value for each child of the object at that
+    /// path.
+    /// </summary>
     public static object[] GetParts(SceneObject from, string path, AuthoredMember member)
     {
         if (from.Child(path) is not { } found) return [];

@@ -4,17 +4,17 @@ namespace Engine;
 public static class Spelling
 {
     /// <summary>Returns "; the nearest is …", or an empty text if no known word is similar.</summary>
-    public static string Hint(string word, IEnumerable<string> known)
+    public static string Hint(string word, IEnumerable<string> candidates)
     {
-        var (nearest, distance) = known.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
+        var (nearest, distance) = candidates.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
             .MinBy(static pair => pair.Item2);
         return distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest}\"" : "";
     }
 
-    /// <summary>Returns how many letters must be added, removed or changed. Case and hyphens do not count.</summary>
+    /// <summary>Returns how many letters must be added, removed or changed to turn one name into the other. Case and hyphens do not count.</summary>
     static int Distance(string a, string b)
     {
-        (a, b) = (Plain(a), Plain(b));
+        (a, b) = (Normalize(a), Normalize(b));
         var row = Enumerable.Range(0, b.Length + 1).ToArray();
         for (var i = 1; i <= a.Length; i++)
         {
@@ -31,5 +31,5 @@ public static class Spelling
     }
 
     /// <summary>Returns a name without hyphens and capitals, because content may write FontSize, fontSize or font-size.</summary>
-    public static string Plain(string name) => name.Replace("-", "").ToLowerInvariant();
+    public static string Normalize(string name) => name.Replace("-", "").ToLowerInvariant();
 }

@@ -12,7 +12,7 @@ static class TemplateFile
         if (source.Details == ModelFile.Details) return await ModelFile.Load(source);
         var file = await Read(source);
         var builder = await MainThread.Run(() => new TreeBuilder(file!));
-        var assets = await builder.LoadAssets(source.Use);
+        var assets = await builder.LoadAssets(source.LoadPart);
         return await MainThread.Run(() => builder.Finish(assets)[0]);
     }
 }

@@ -23,9 +23,10 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Settings objects come first, because they must be complete when their components receive them.
+    // Objects that contain settings of a component come first, because they must be complete when the component receives them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
+    /// <summary>Loads all assets that the file names.</summary>
     /// <exception cref="ContentException">The file contains an error.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
@@ -50,7 +51,7 @@ sealed class TreeBuilder
 
     /// <summary>All assets that the file names.</summary>
     public IEnumerable<AssetNeed> Needs
-        => pendingAssets.SelectMany(static pendingAsset => pendingAsset.Keys.Select(key => new AssetNeed(Assets.KindName(pendingAsset.AssetType), key, pendingAsset.Place)));
+        => pendingAssets.SelectMany(static pendingAsset => pendingAsset.Keys.Select(key => new AssetNeed(Assets.KindName(pendingAsset.AssetType), key, pendingAsset.SourceLine)));
 
     /// <summary>Returns an error for each member that must be set and is missing.</summary>
     public IEnumerable<Problem> FindEmpty() => Owners.SelectMany(static owner => owner.FindEmpty());
@@ -78,7 +79,7 @@ sealed class TreeBuilder
         foreach (var name in element.ComponentNames)
         {
             if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
-            else Report(element.Place, problem);
+            else Report(element.SourceLine, problem);
         }
         // An object with a sprite needs a component that shows it. Add an <see cref="Image"/> if there is none.
         if (element["sprite"] is not null && !types.Exists(static type => Array.Exists(AuthoredMember.Of(type), static member => member.IsCalled("sprite"))))
@@ -86,7 +87,9 @@ sealed class TreeBuilder
         return types;
     }
 
-    /// <summary>An element with the name of a member, or of a type that a member takes, is not an object but the value of that member.</summary>
+    /// <summary>
+    /// Returns true if an element is not a scene object, but the value of a member. It then has the name of the member, or of a type that the member accepts.
+    /// </summary>
     bool TakeRecord(Draft draft, List<Owner> owners, Element element)
     {
         if (FindRecordMember(owners, element.Name) is not var (owner, member)) return false;
@@ -94,7 +97,7 @@ sealed class TreeBuilder
         var type = member.ItemType.IsAbstract ? AuthoredTypes.Find(element.Name, member.ItemType, out problem) : member.ItemType;
         if (type is null)
         {
-            Report(element.Place, problem);
+            Report(element.SourceLine, problem);
             return true;
         }
         var record = new Owner(Activator.CreateInstance(type)!, draft.Object, element);
@@ -102,7 +105,7 @@ sealed class TreeBuilder
         owner.Add(member, record.Target);
         foreach (var child in element.Children)
             if (!TakeRecord(draft, [record], child))
-                Report(child.Place, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, record.Members.Select(static known => known.Name))}.");
+                Report(child.SourceLine, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, record.Members.Select(static known => known.Name))}.");
         return true;
     }
 
@@ -124,7 +127,7 @@ sealed class TreeBuilder
                 case "id" or "name" or "with": break;
                 case "active" when bool.TryParse(setting.Value, out var isActive): sceneObject.ActiveSelf = isActive; break;
                 case "tag": sceneObject.Tag = setting.Value; break;
-                case "layer": sceneObject.SetLayer(Layer(setting.Value, setting.Place)); break;
+                case "layer": sceneObject.SetLayer(Layer(setting.Value, setting.SourceLine)); break;
                 case var name when Placement.IsPlacement(name): break;
                 default: Read(draft.Components, setting, sceneObject); break;
             }
@@ -142,10 +145,10 @@ sealed class TreeBuilder
             foreach (var owner in descendant.Components)
                 if (Array.Find(owner.Members, static member => member.IsInnerText) is { } member)
                 {
-                    Read(owner, member, text, draft.Element.Place, descendant.Object);
+                    Read(owner, member, text, draft.Element.SourceLine, descendant.Object);
                     return;
                 }
-        Report(draft.Element.Place, $"Nothing here shows the text \"{text}\".");
+        Report(draft.Element.SourceLine, $"No component of this element can show the text \"{text}\".");
     }
 
     /// <summary>
@@ -158,33 +161,33 @@ sealed class TreeBuilder
         if (dot >= 0) owners = owners.FindAll(owner => owner.TypeName == setting.Name[..dot]);
         if (FindMember(owners, name) is var (owner, member))
         {
-            Read(owner, member, setting.Value, setting.Place, from);
+            Read(owner, member, setting.Value, setting.SourceLine, from);
             return;
         }
         var described = owners.Count == 0 ? from.Name : string.Join(" and ", owners.Select(static owner => owner.TypeName));
         var known = owners.SelectMany(static owner => owner.Members).Select(static member => member.Name);
-        Report(setting.Place, $"{described} has no \"{name}\"{Spelling.Hint(name, known)}.");
+        Report(setting.SourceLine, $"{described} has no \"{name}\"{Spelling.Hint(name, known)}.");
     }
 
-    void Read(Owner owner, AuthoredMember member, string text, SourceLine place, SceneObject from)
+    void Read(Owner owner, AuthoredMember member, string text, SourceLine source, SceneObject from)
     {
         string[] parts = member.IsList ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [text];
         if (member.Kind == MemberKind.Asset || member.Kind == MemberKind.Reference && text.EndsWith(".prefab", StringComparison.Ordinal))
         {
-            pendingAssets.Add(new PendingAsset(owner, member, parts, place));
+            pendingAssets.Add(new PendingAsset(owner, member, parts, source));
             owner.PendingMembers.Add(member);
             return;
         }
         foreach (var part in parts)
-            if (Read(member, part, place, from) is { } value) owner.Add(member, value);
-            else Report(place, $"{member.Name} takes {member.Expected}, not \"{part}\".");
+            if (Read(member, part, source, from) is { } value) owner.Add(member, value);
+            else Report(source, $"{member.Name} must be {member.Expected}, not \"{part}\".");
     }
 
-    object? Read(AuthoredMember member, string text, SourceLine place, SceneObject from) => member.Kind switch
+    object? Read(AuthoredMember member, string text, SourceLine source, SceneObject from) => member.Kind switch
     {
         MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.GetPart(named, member.ItemType) : null,
         MemberKind.Call => BoundCall.Make(member.ItemType, text, from),
-        MemberKind.Value when member.IsLayerMask && !int.TryParse(text, out _) => LayerMask(text, place),
+        MemberKind.Value when member.IsLayerMask && !int.TryParse(text, out _) => LayerMask(text, source),
         MemberKind.Value => Values.Read(member.ItemType, text),
         _ => null,
     };
@@ -192,27 +195,27 @@ sealed class TreeBuilder
     /// <summary>Passes an object to its parents by its ID: the nearest parent that has a member with this name receives the object.</summary>
     void SetMembersById(Draft draft)
     {
-        var (_, ids, place) = draft.Element.Settings.Find(static setting => setting.Name == "id");
+        var (_, ids, source) = draft.Element.Settings.Find(static setting => setting.Name == "id");
         foreach (var id in (ids ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var isTaken = false;
-            for (var ancestor = draft.Parent; ancestor is not null && !isTaken; ancestor = ancestor.Parent)
+            var isUsed = false;
+            for (var ancestor = draft.Parent; ancestor is not null && !isUsed; ancestor = ancestor.Parent)
                 foreach (var owner in ancestor.Components)
                 {
                     if (Array.Find(owner.Members, member => member.Name == id && member.Kind == MemberKind.Reference) is not { } member) continue;
-                    isTaken = true;
+                    isUsed = true;
                     SetMember(draft, owner, member);
                 }
-            if (!isTaken) Report(place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
+            if (!isUsed) Report(source, $"No component above this element has a member \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
         }
     }
 
     void SetMember(Draft draft, Owner owner, AuthoredMember member)
     {
         if (References.GetPart(draft.Object, member.ItemType) is not { } part)
-            Report(draft.Element.Place, $"{member.Name} takes {member.Expected}, which {draft.Object.Name} has not.");
+            Report(draft.Element.SourceLine, $"{member.Name} needs {member.Expected}, but {draft.Object.Name} has none.");
         else if (!owner.Add(member, part))
-            Report(draft.Element.Place, $"{member.Name} takes only one, and has it already.");
+            Report(draft.Element.SourceLine, $"Another element already has the id \"{member.Name}\".");
     }
 
     static IEnumerable<string> ReferencesAbove(Draft draft)
@@ -229,15 +232,15 @@ sealed class TreeBuilder
         return null;
     }
 
-    int LayerMask(string names, SourceLine place)
-        => names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(0, (mask, name) => mask | 1 << Layer(name, place));
+    int LayerMask(string names, SourceLine source)
+        => names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(0, (mask, name) => mask | 1 << Layer(name, source));
 
-    int Layer(string name, SourceLine place)
+    int Layer(string name, SourceLine source)
     {
         if (Layers.GetIndex(name) is >= 0 and var layer) return layer;
-        Report(place, $"There is no layer \"{name}\"{Spelling.Hint(name, Enumerable.Range(0, 32).Select(Layers.Name))}.");
+        Report(source, $"There is no layer \"{name}\"{Spelling.Hint(name, Enumerable.Range(0, 32).Select(Layers.Name))}.");
         return 0;
     }
 
-    void Report(SourceLine place, string text) => Problems.Add(new Problem(place, text));
+    void Report(SourceLine source, string text) => Problems.Add(new Problem(source, text));
 }

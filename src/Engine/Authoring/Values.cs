@@ -36,7 +36,7 @@ static class Values
         return type.IsEnum ? ReadEnum(type, text) : readers[type].Read(text);
     }
 
-    /// <summary>Returns the text of a value, which <see cref="Read"/> accepts.</summary>
+    /// <summary>Converts a value to a text from which <see cref="Read"/> can create the same value again.</summary>
     public static string Write(object value) => value switch
     {
         bool isTrue => isTrue ? "true" : "false",
@@ -81,7 +81,7 @@ static class Values
         if (words.Length == 0 || words.Length > 1 && !type.IsDefined(typeof(FlagsAttribute))) return null;
         foreach (var word in words)
         {
-            if (Enum.GetNames(type).FirstOrDefault(name => Spelling.Plain(name) == Spelling.Plain(word)) is not { } known) return null;
+            if (Enum.GetNames(type).FirstOrDefault(name => Spelling.Normalize(name) == Spelling.Normalize(word)) is not { } known) return null;
             value |= Convert.ToInt64(Enum.Parse(type, known), CultureInfo.InvariantCulture);
         }
         return Enum.ToObject(type, value);

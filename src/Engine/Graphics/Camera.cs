@@ -171,9 +171,9 @@ public sealed class Camera : Component
         return isSame && Target is null && Replacement is null && Drawing is null && Drawn is null && Object.Get<CameraEffect>() is null;
     }
 
-    internal void RaiseDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
+    internal void RaiseDrawing() => Lifecycle.InvokeSafely(this, static camera => ((Camera)camera).Drawing?.Invoke());
 
-    internal void RaiseDrawn() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawn?.Invoke());
+    internal void RaiseDrawn() => Lifecycle.InvokeSafely(this, static camera => ((Camera)camera).Drawn?.Invoke());
 
     protected override void OnEnabled() => running.Add(this);
 

@@ -13,7 +13,7 @@ public abstract class CameraEffect : Component
     protected Material? Prepare(Shader? shader, Material? material)
     {
         if (shader.OrNull() is { IsUsable: true }) return material.OrNull() is { } current && current.Shader == shader ? current : new Material(shader!);
-        Log.Warning($"The effect {GetType().Name} on {Name} is switched off: its shader cannot be used.");
+        Log.Warning($"The effect {GetType().Name} on {Name} was disabled, because its shader has an error.");
         Enabled = false;
         return null;
     }

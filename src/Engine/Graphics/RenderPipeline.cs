@@ -69,7 +69,8 @@ public static class RenderPipeline
         for (var i = Curtain.CountHidden(cameras); i < cameras.Count; i++)
             if (i >= firstVisible || cameras[i].Target is { } target && !IsHidden(target)) visibleCameras.Add(cameras[i]);
 
-        // A render texture is hidden if only canvases behind the opaque UI element show it.
+        // Returns whether a texture into which a camera renders is hidden. It is hidden if canvases show it, but all of them are behind an opaque UI element
+        // that fills the window.
         bool IsHidden(RenderTexture target)
         {
             var isShown = false;
@@ -199,7 +200,7 @@ public static class RenderPipeline
         get
         {
             if (quad is not null) return quad;
-            // The first row of a texture is its upper edge, but the lower edge for OpenGL.
+            // The first row of a texture is its upper edge, but OpenGL displays it at the bottom. So the texture coordinates are flipped vertically.
             var triangles = new TriangleList();
             triangles.AddQuad(new Rect(-1, -1, 2, 2), new Rect(0, 1, 1, -1), 0);
             quad = new GpuMesh<Vertex>();

@@ -37,7 +37,7 @@ public sealed class Shader : EngineObject
     /// </summary>
     internal int GridSize { get; }
 
-    /// <summary>True if an element with an opaque texture is also opaque when this shader renders it.</summary>
+    /// <summary>False if this shader can make parts of a UI element transparent although its texture is opaque.</summary>
     internal bool KeepsOpacity { get; }
 
     /// <summary>The variables that a material can set, with their default values.</summary>

@@ -39,7 +39,7 @@ sealed class ShaderReader
     public static string ReadBuiltIn(string name)
     {
         using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl")
-            ?? throw new ArgumentException($"There is no shader text \"{name}\".");
+            ?? throw new ArgumentException($"There is no shader file \"{name}.glsl\" in the engine.");
         return new StreamReader(stream).ReadToEnd();
     }
 

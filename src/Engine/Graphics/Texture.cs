@@ -30,7 +30,7 @@ public class Texture : EngineObject
     public Texture(string name, int width, int height, byte[]? pixels = null, TextureFormat format = TextureFormat.Color)
     {
         if (pixels is not null && pixels.Length != width * height * BytesPerPixel(format))
-            throw new ArgumentException($"{name} has the wrong number of pixels.");
+            throw new ArgumentException($"The number of pixels in {name} does not match its width and height.");
         Name = name;
         Width = width;
         Height = height;

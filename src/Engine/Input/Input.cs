@@ -47,9 +47,9 @@ public static class Input
         touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
         for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
         (Wheel, Typed) = (Vector2.Zero, "");
-        var before = Pointer;
+        var previousPointer = Pointer;
         InputFeed.ApplyReports();
-        PointerMove = Pointer - before;
+        PointerMove = Pointer - previousPointer;
         FindEditingKeys();
     }
 

@@ -47,7 +47,7 @@ public static class InputFeed
         // Use real time, because tests and tools may speed up the time of the game.
         var stopwatch = Stopwatch.StartNew();
         var (position, lastPosition) = (Vector2.Zero, Vector2.Zero);
-        // The dispatcher needs one frame to notice an element that has just appeared under the pointer.
+        // <see cref="PointerDispatcher"/> needs one frame to notice an element that has just appeared under the pointer.
         await MainThread.NextFrame();
         while (!CanBeTapped(path, out position) || Vector2.Distance(position, lastPosition) > 2)
         {
@@ -79,8 +79,8 @@ public static class InputFeed
     static void Add(Key? subject, Action apply, bool isPress = false) => reports.Enqueue(new Report(subject, apply, Clock.RealTime, isPress));
 
     /// <summary>
-    /// Returns whether a report is outdated: a click that has waited too long and is followed by another one, or the release of a click that was discarded.
-    /// Reports from one long frame have not waited.
+    /// Returns whether a click has waited too long and can be discarded, because another click follows it. Also returns true for the release of a discarded
+    /// click. The duration of the last frame does not count as waiting time.
     /// </summary>
     static bool IsOutdated(Report report) => report.IsClick
         ? Clock.RealTime - Clock.RealDelta - report.Time > MaxWait && reports.Skip(1).Any(static later => later.IsClick)
@@ -91,7 +91,7 @@ public static class InputFeed
         var target = Scenes.FindObject(path);
         position = target?.Rect.GetScreenCenter() ?? Vector2.Zero;
         if (target is not null && !PointerDispatcher.IsTargetNew && Hits.First(position)?.Transform.IsBelow(target.Transform) == true) return true;
-        position = new Vector2(float.PositiveInfinity); // An object that appears must be visible for one frame first, wherever it was before.
+        position = new Vector2(float.PositiveInfinity); // If the object appears again, it must be visible for one frame before it is tapped.
         return false;
     }
 
@@ -102,9 +102,10 @@ public static class InputFeed
     static bool MustWait(Key? subject) => subject switch
     {
         null => false,
-        // An input field first applies the typed text of a frame, then the keys that edit it.
+        // Typed text must wait for the next frame if the player has just pressed a key that edits the text. Within one frame, an input field would apply the
+        // text first.
         TextKey => Input.HasEdited,
-        // The typed text belongs to the field that the player may leave with this click.
+        // The click must wait for the next frame if the player has just typed text. The text belongs to the input field that the click may leave.
         Key.MouseLeft when Input.Typed != "" => true,
         PointerKey => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
         // Modifier keys must not change in the frame in which another key is pressed. Otherwise, a quick Ctrl + S would be an S alone.

@@ -65,7 +65,7 @@ static class Lifecycle
 
     public static void Quitting()
     {
-        foreach (var component in Scenes.FindAll<Component>(withInactive: true)) Guard(component, static c => c.Quitting());
+        foreach (var component in Scenes.FindAll<Component>(withInactive: true)) InvokeSafely(component, static c => c.Quitting());
     }
 
     public static void DestroyLater(EngineObject target)
@@ -84,7 +84,7 @@ static class Lifecycle
     }
 
     /// <summary>Logs the exception of an event method, so that the others still run.</summary>
-    public static void Guard(Component component, Action<Component> call)
+    public static void InvokeSafely(Component component, Action<Component> call)
     {
         try
         {
@@ -139,14 +139,14 @@ static class Lifecycle
             CloseGaps();
             var count = items.Count;
             for (var i = 0; i < count && i < items.Count; i++)
-                if (items[i] is { } component) Guard(component, call);
+                if (items[i] is { } component) InvokeSafely(component, call);
         }
 
         /// <summary>Calls each component once and removes it, including those that are added during the calls.</summary>
         public void CallAndClear(Action<Component> call)
         {
             for (var i = 0; i < items.Count; i++)
-                if (items[i] is { } component) Guard(component, call);
+                if (items[i] is { } component) InvokeSafely(component, call);
             items.Clear();
         }
 

@@ -3,14 +3,14 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Lets code after an <c>await</c> on the main thread continue there, between two frames. Delays follow the clock of the frames, so that tests control the
-/// time.
+/// Lets code after an <c>await</c> on the main thread continue there, between two frames. Delays are measured by <see cref="Clock"/> instead of the system
+/// time, so that tests can control them.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
     static MainThread current = new();
 
-    // A continuation may start others in the same frame. This limit, in rounds, stops an endless chain from blocking the frame.
+    // Maximum number of times that waiting continuations are run in one frame. A continuation may start others, and an endless chain would block the frame.
     const int MaxRounds = 100;
 
     readonly object gate = new();
@@ -96,12 +96,12 @@ public sealed class MainThread : SynchronizationContext
     public static void WaitForFrame(TimeSpan time)
     {
         var stopwatch = Stopwatch.StartNew();
-        // While the screen is covered, the player waits for a load. Idle work would delay it.
+        // While a closed curtain covers the screen, the player is waiting for a load. Idle work would delay this load.
         var hasTimeToSpare = !Curtain.IsAnyClosed;
         do
         {
             if (current.HasCalls) current.RunCalls();
-            else if (current.WaitForWork(time - stopwatch.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
+            else if (current.WaitForWork(time - stopwatch.Elapsed, hasTimeToSpare) is { } work) InvokeSafely(static work => ((Action)work!)(), work);
         }
         while (stopwatch.Elapsed < time);
     }
@@ -153,11 +153,11 @@ public sealed class MainThread : SynchronizationContext
     void RunCalls()
     {
         lock (gate) (queued, running) = (running, queued);
-        foreach (var (call, state) in running) Guard(call, state);
+        foreach (var (call, state) in running) InvokeSafely(call, state);
         running.Clear();
     }
 
-    static void Guard(SendOrPostCallback call, object? state)
+    static void InvokeSafely(SendOrPostCallback call, object? state)
     {
         try
         {

@@ -55,7 +55,7 @@ public static class TransformTweens
             {
                 (lastNumber, from) = (number, to);
                 var strength = seconds - time <= period ? 0 : fades ? 1 - time / seconds : 1;
-                to = Vector3.Transform(direction, Angles.About(Vector3.UnitZ, Chance.Between(-maxDeviation, maxDeviation))) * (number % 2 == 0 ? strength : -strength);
+                to = Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitZ, Chance.Between(-maxDeviation, maxDeviation))) * (number % 2 == 0 ? strength : -strength);
             }
             t.Offset = time >= seconds ? start : start + Vector3.Lerp(from, to, time / period - number);
         }

@@ -9,7 +9,8 @@ sealed class ValueTween<T>(float seconds, Func<T> read, Action<T> write, T end, 
     bool isNewest = true;
 
     /// <summary>
-    /// Name of the property that the tween changes; null if it needs no protection from other tweens. Only the newest tween of a property affects it.
+    /// Name of the property that the tween changes. If several tweens change the same property of an object, only the newest one has an effect. If the name is
+    /// null, the tween always has an effect.
     /// </summary>
     public string? Property { get; init; }
 

@@ -23,15 +23,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Touches(Bounds other)
         => Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
-    /// <summary>Returns whether a ray enters the box within a length. A ray along one of its sides counts.</summary>
+    /// <summary>Returns whether a ray reaches the box within a length. A ray that runs along a side of the box reaches it, too.</summary>
     /// <param name="slope">1 divided by the ray's direction. Callers that test many boxes calculate it only once.</param>
     internal bool Crosses(Vector3 origin, Vector3 slope, float length)
     {
         var (a, b) = ((Min - origin) * slope, (Max - origin) * slope);
         var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
-        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
-        var leaves = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
-        return !(enters > leaves) && !(leaves < 0) && !(enters > length);
+        var entry = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        var exit = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        return !(entry > exit) && !(exit < 0) && !(entry > length);
     }
 
     /// <summary>Returns the bounds of this box after a transformation.</summary>

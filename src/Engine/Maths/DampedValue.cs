@@ -13,9 +13,9 @@ public struct DampedValue
     /// </param>
     public void Advance(Vector4 goal, float pace, float seconds)
     {
-        var (away, decay) = (Value - goal, MathF.Exp(-pace * seconds));
-        var push = (velocity + away * pace) * seconds;
-        Value = goal + (away + push) * decay;
-        velocity = (velocity - push * pace) * decay;
+        var (difference, decay) = (Value - goal, MathF.Exp(-pace * seconds));
+        var change = (velocity + difference * pace) * seconds;
+        Value = goal + (difference + change) * decay;
+        velocity = (velocity - change * pace) * decay;
     }
 }

@@ -12,7 +12,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         var normal = Vector3.Cross(Direction, ac);
         var area = Vector3.Dot(ab, normal);
         if (area == 0) return null;
-        // Position of the hit between the corners, as fractions of the two edges.
+        // Position of the hit within the triangle, as fractions of its edges <c>ab</c> and <c>ac</c>.
         var (u, turned) = (Vector3.Dot(toOrigin, normal) / area, Vector3.Cross(toOrigin, ab));
         var v = Vector3.Dot(Direction, turned) / area;
         var distance = Vector3.Dot(ac, turned) / area;

@@ -69,7 +69,7 @@ sealed class MovieDecoder : IDisposable
         }
         catch (Win32Exception)
         {
-            Problem = "There is no ffmpeg on this machine.";
+            Problem = "ffmpeg is not installed.";
         }
         catch (OperationCanceledException) { }
         catch (Exception exception)

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// A field or property that content sets: to the value of the attribute with its name, or to the object whose id is its name. If its type is nullable, content
-/// may leave it out.
-/// Copies of an object get the values of these members, and of no others.
+/// A field or property that content can set. In a content file, an attribute with the name of the member contains its value. If the member refers to an object,
+/// that object can instead have the name of the member as its "id". If the type of the member is nullable, content may leave it out.
+/// When an object is copied, the copy receives the values of these members, and of no others.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute

@@ -83,7 +83,7 @@ public abstract class Component : EngineObject
     {
         if (created || IsDestroyed) return;
         created = true;
-        Lifecycle.Guard(this, static c => c.OnCreated());
+        Lifecycle.InvokeSafely(this, static c => c.OnCreated());
     }
 
     internal void SyncRunning()
@@ -94,13 +94,13 @@ public abstract class Component : EngineObject
         if (should)
         {
             Lifecycle.Add(this);
-            Lifecycle.Guard(this, static c => c.OnEnabled());
+            Lifecycle.InvokeSafely(this, static c => c.OnEnabled());
         }
         else
         {
             Lifecycle.Remove(this);
             Routines.StopAll(this);
-            Lifecycle.Guard(this, static c => c.OnDisabled());
+            Lifecycle.InvokeSafely(this, static c => c.OnDisabled());
         }
     }
 
@@ -111,7 +111,7 @@ public abstract class Component : EngineObject
         SyncRunning();
         var wasCreated = created;
         created = false;
-        if (wasCreated) Lifecycle.Guard(this, static c => c.OnDestroyed());
+        if (wasCreated) Lifecycle.InvokeSafely(this, static c => c.OnDestroyed());
         IsDestroyed = true;
     }
 

@@ -38,7 +38,7 @@ public sealed class RectTransform : Transform
         set => Resize(ref pivot, value);
     }
 
-    /// <summary>Distance from the anchors to the pivot, in UI units.</summary>
+    /// <summary>Position of the pivot relative to the anchors, in UI units.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
@@ -185,7 +185,8 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Marks the size of this rectangle as unknown, and that of all children that depend on it. If it is unknown already, so are the children.
+    /// Marks the size of this rectangle and its children as unknown, so that it is calculated again when it is next needed. If the size is already unknown, so
+    /// are those of the children, and nothing happens.
     /// </summary>
     void InvalidateSize()
     {

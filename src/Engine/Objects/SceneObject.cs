@@ -82,7 +82,7 @@ public sealed class SceneObject : EngineObject
     {
         if (Get<T>() is { } match) return match;
         foreach (var child in Transform.Children)
-            if ((withInactive || child.Object.activeSelf) && child.Object.GetBelow<T>(withInactive) is { } found) return found;
+            if ((withInactive || child.Object.activeSelf) && child.Object.GetBelow<T>(withInactive) is { } component) return component;
         return null;
     }
 
@@ -92,9 +92,9 @@ public sealed class SceneObject : EngineObject
     /// </summary>
     public List<T> GetAllBelow<T>(bool withInactive = false) where T : class
     {
-        var found = new List<T>();
-        Collect(found, withInactive);
-        return found;
+        var components = new List<T>();
+        Collect(components, withInactive);
+        return components;
     }
 
     /// <summary>Returns the nearest <typeparamref name="T"/> on this object or its parents; null if there is none.</summary>
@@ -147,7 +147,7 @@ public sealed class SceneObject : EngineObject
         var active = activeSelf && Scene is not null && (Parent is null || Parent.ActiveInHierarchy);
         if (active == ActiveInHierarchy) return;
 
-        // Event methods may activate further objects. These calls need a list of their own.
+        // An event method that runs below may activate another object, which calls this method again. So each call needs its own list.
         var changed = spareLists.TryPop(out var spare) ? spare : [];
         MarkActive(active, changed);
         if (active)
@@ -169,7 +169,8 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    // Components that an event method adds are up to date already. Those that it removes do nothing.
+    // Event methods may add or remove components during the loops below. Added components have already been created and started, and removed ones ignore the
+    // call.
     void CreateComponents()
     {
         foreach (var component in components)

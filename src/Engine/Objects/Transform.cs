@@ -25,7 +25,10 @@ public class Transform : EngineObject
 
     public IReadOnlyList<Transform> Children => children;
 
-    /// <summary>Increases whenever position, rotation or scale in the world may have changed. Code that caches values computed from them compares it.</summary>
+    /// <summary>
+    /// Increases whenever position, rotation or scale in the world may have changed. Code that caches results calculated from them can detect a change in this
+    /// way.
+    /// </summary>
     public int Version
     {
         get
@@ -150,7 +153,7 @@ public class Transform : EngineObject
 
     public void TurnAround(Vector3 point, Vector3 axis, float degrees)
     {
-        var rotation = Angles.About(axis, degrees);
+        var rotation = Angles.AroundAxis(axis, degrees);
         Position = point + Vector3.Transform(Position - point, rotation);
         Rotation = rotation * Rotation;
     }
@@ -159,7 +162,7 @@ public class Transform : EngineObject
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (Parent == parent && (parent is not null || Object.Scene is not null)) return;
-        if (parent is not null && parent.IsBelow(this)) throw new ArgumentException($"{parent} lies below {this}.");
+        if (parent is not null && parent.IsBelow(this)) throw new ArgumentException($"{parent} cannot be the parent of {this}, because it is one of its descendants.");
         Move(parent, parent is null ? Scenes.Active : parent.Object.Scene, keepWorld);
     }
 
@@ -246,7 +249,10 @@ public class Transform : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Marks the world position of this object and its children as unknown. If it is unknown already, so is that of the children.</summary>
+    /// <summary>
+    /// Marks the world position of this object and its children as unknown, so that it is calculated again when it is next needed. If it is already unknown, so
+    /// are those of the children, and nothing happens.
+    /// </summary>
     internal void Invalidate()
     {
         if (!worldIsKnown) return;

@@ -48,15 +48,15 @@ public sealed class MeshCollider : Collider
     internal override bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit)
     {
         hit = default;
-        var meets = false;
+        var isHit = false;
         foreach (var index in tree!.Touching(body.GetSweepBounds(direction, length).Transform(toLocal)))
         {
             if (!Bodies.Sweep(body, GetTriangle(index), direction, length, out var point, out var normal, out var distance)) continue;
             hit = new RayHit(this, point, normal, distance);
             length = distance;
-            meets = true;
+            isHit = true;
         }
-        return meets;
+        return isHit;
     }
 
     Triangle GetTriangle(int index)
@@ -66,7 +66,7 @@ public sealed class MeshCollider : Collider
         return new Triangle(Vector3.Transform(a, world), Vector3.Transform(b, world), Vector3.Transform(c, world));
     }
 
-    /// <summary>One triangle in the world. Its center is its first vertex.</summary>
+    /// <summary>One triangle in world space, for collision tests. Its first vertex is used as its center.</summary>
     readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : IBody
     {
         public Vector3 Center => a;

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Finds colliders. Results are sorted by distance. Disabled colliders are ignored, triggers are not.
-/// A ray does not hit the collider in which it starts. A moving shape only hits it if it moves deeper into it.
+/// A ray does not hit a collider that contains its start. A moving shape hits a collider that it already overlaps only if it moves deeper into it.
 /// </summary>
 public static class Physics
 {
@@ -46,11 +46,11 @@ public static class Physics
         => Sweep(Solid.Box(center, size / 2, rotation), direction.Normalized(), length, layers);
 
     /// <summary>Returns all colliders that touch a sphere.</summary>
-    public static List<Collider> InSphere(Vector3 center, float radius, int layers = Layers.All) => In(Solid.Ball(center, radius), layers);
+    public static List<Collider> InSphere(Vector3 center, float radius, int layers = Layers.All) => FindOverlapping(Solid.Ball(center, radius), layers);
 
     /// <summary>Returns all colliders that touch a box.</summary>
     public static List<Collider> InBox(Vector3 center, Vector3 size, Quaternion rotation, int layers = Layers.All)
-        => In(Solid.Box(center, size / 2, rotation), layers);
+        => FindOverlapping(Solid.Box(center, size / 2, rotation), layers);
 
     internal static void Add(Collider collider)
     {
@@ -71,7 +71,7 @@ public static class Physics
     internal static void Step()
     {
         for (var i = 0; i < colliders.Count; i++)
-            if (colliders[i] is { IsTrigger: true } trigger && trigger.Get<ITriggerWatcher>() is not null) Watch(trigger);
+            if (colliders[i] is { IsTrigger: true } trigger && trigger.Get<ITriggerWatcher>() is not null) NotifyWatchers(trigger);
     }
 
     internal static void Reset()
@@ -80,13 +80,13 @@ public static class Physics
         MarkOutdated();
     }
 
-    static void Watch(Collider trigger)
+    static void NotifyWatchers(Collider trigger)
     {
         UpdateBounds();
         var inside = colliders.FindAll(other => other.Bounds.Touches(trigger.Bounds) && other.Object != trigger.Object && trigger.Overlaps(other));
         foreach (var watcher in trigger.Object.GetAll<ITriggerWatcher>().ToArray())
             foreach (var other in inside)
-                if (other.IsRunning && watcher is Component { IsRunning: true } component) Lifecycle.Guard(component, _ => watcher.WhileInside(other));
+                if (other.IsRunning && watcher is Component { IsRunning: true } component) Lifecycle.InvokeSafely(component, _ => watcher.WhileInside(other));
     }
 
     static List<RayHit> Sweep(in Solid body, Vector3 direction, float length, int layers)
@@ -103,7 +103,7 @@ public static class Physics
         return hits;
     }
 
-    static List<Collider> In(Solid body, int layers)
+    static List<Collider> FindOverlapping(Solid body, int layers)
     {
         var box = body.Bounds;
         return colliders.FindAll(c => c.Bounds.Touches(box) && Layers.Includes(layers, c.Object.Layer) && c.Overlaps(body));

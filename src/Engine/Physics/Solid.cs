@@ -34,7 +34,9 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
     public static Solid Capsule(Vector3 center, Vector3 axis, float height, float radius, Quaternion rotation)
         => new(center, rotation, axis * MathF.Max(height / 2 - radius, 0), radius);
 
-    /// <summary>Returns the distance along a ray to the surface. NaN or negative if the ray misses the shape or starts inside.</summary>
+    /// <summary>
+    /// Returns the distance from the start of a ray to the surface. If the result is NaN or negative, the ray misses the shape or starts inside it.
+    /// </summary>
     public float Cast(Ray ray, out Vector3 normal)
     {
         var inverse = Quaternion.Conjugate(rotation);

@@ -29,8 +29,8 @@ public abstract class SolidCollider : Collider
 
     internal override bool SweepFrom(in Solid body, Vector3 direction, float length, out RayHit hit)
     {
-        var meets = Bodies.Sweep(body, solid, direction, length, out var point, out var normal, out var distance);
+        var isHit = Bodies.Sweep(body, solid, direction, length, out var point, out var normal, out var distance);
         hit = new RayHit(this, point, normal, distance);
-        return meets;
+        return isHit;
     }
 }

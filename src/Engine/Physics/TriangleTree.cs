@@ -63,7 +63,10 @@ sealed class TriangleTree
 
     Bounds BoxOf(int triangle) => Bounds.Empty.Including(corners[triangle * 3]).Including(corners[triangle * 3 + 1]).Including(corners[triangle * 3 + 2]);
 
-    /// <summary>Adds the nodes in the order in which a search visits them. <see cref="Node.Next"/> is the index after all nodes inside a node.</summary>
+    /// <summary>
+    /// Adds a node for these triangles, followed by all nodes inside it. <see cref="Node.Next"/> is the index of the first node after them, where a search
+    /// continues if the ray misses the box of the node.
+    /// </summary>
     void Build(int first, int count)
     {
         var box = Bounds.Empty;

@@ -15,7 +15,7 @@ public static class Browser
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
-            Log.Warning($"\"{address}\" is no web address.");
+            Log.Warning($"\"{address}\" is not a web address.");
             return;
         }
         Address = page;
@@ -32,7 +32,7 @@ public static class Browser
         }
         catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or FileNotFoundException)
         {
-            Log.Warning($"There is no browser: {exception.Message}");
+            Log.Warning($"The browser cannot be opened: {exception.Message}");
         }
     };
 

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Passes the events of the window to <see cref="InputFeed"/>, one by one, so that even the quickest click is not lost.</summary>
 static class WindowInput
 {
+    /// <summary>Passes an event of the window on, if it is an input.</summary>
     /// <param name="density">Pixels per unit of the window's coordinates.</param>
     public static void Report(in SDL_Event report, float density)
     {

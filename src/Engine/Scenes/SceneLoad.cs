@@ -31,7 +31,7 @@ public sealed class SceneLoad
 
     public void Activate()
     {
-        if (Status != SceneStatus.Loaded) throw new InvalidOperationException($"{Scene.Name} is {Status}.");
+        if (Status != SceneStatus.Loaded) throw new InvalidOperationException($"The scene {Scene.Name} cannot be activated, because its status is {Status}.");
         if (mode == SceneMode.Replace) Scenes.UnloadAll();
         Status = SceneStatus.Active;
         Scenes.Add(Scene, builder!.Roots);
@@ -65,10 +65,10 @@ public sealed class SceneLoad
 
     void End()
     {
-        var before = Status;
-        if (before != SceneStatus.Failed) Status = SceneStatus.Unloaded;
-        if (before == SceneStatus.Loaded) Free();
-        if (before != SceneStatus.Active) return;
+        var previousStatus = Status;
+        if (previousStatus != SceneStatus.Failed) Status = SceneStatus.Unloaded;
+        if (previousStatus == SceneStatus.Loaded) Free();
+        if (previousStatus != SceneStatus.Active) return;
         (uses, builder) = ([.. builder!.AssetUses], null);
         Scenes.SceneUnloaded += ReleaseUnused;
         ReleaseUnused();

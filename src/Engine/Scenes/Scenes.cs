@@ -43,7 +43,7 @@ public static class Scenes
         loaded.Add(scene);
         if (loaded.Count == 1) Active = scene;
         foreach (var root in roots)
-            // The start of an earlier object may have moved this one out of the scene.
+            // When an earlier object started, its code may have moved this object to another scene. Leave it there.
             if (root.Scene is null) scene.Add(root);
         SceneLoaded?.Invoke(scene);
     }
@@ -76,7 +76,9 @@ public static class Scenes
     public static List<T> FindAll<T>(bool withInactive = false) where T : class
         => [.. AllRoots().Where(root => withInactive || root.ActiveSelf).SelectMany(root => root.GetAllBelow<T>(withInactive))];
 
-    /// <summary>Returns an active object by its name, or by a path such as "A/B", whose first object may be anywhere. Null if there is none.</summary>
+    /// <summary>
+    /// Returns an active object by its name, or by a path: "A/B" is the child "B" of an object "A" anywhere in the scenes. Null if there is none.
+    /// </summary>
     public static SceneObject? FindObject(string path)
     {
         var slash = path.IndexOf('/');

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The folder with the player's files on this computer.</summary>
 public static class DataFolder
 {
-    /// <summary>Set another path before any file is read to play as another player.</summary>
+    /// <summary>Path of the folder. To play as another player, set another path before any file is read.</summary>
     public static string Path { get; set; } = DefaultPath;
 
     /// <summary>
@@ -27,7 +27,7 @@ public static class DataFolder
         }
         catch (IOException fault) when (fault.HResult is 11 or 35 or unchecked((int)0x80070020))
         {
-            // Error numbers for a file in use on Linux, macOS and Windows.
+            // On Linux, macOS and Windows, these error numbers mean that another process uses the file.
             return null;
         }
     }

@@ -21,9 +21,9 @@ static unsafe partial class SecretService
     {
         (var isAnswered, secret) = WithQuery(program, (schema, attributes) =>
         {
-            var found = secret_password_lookupv_sync(schema, attributes, 0, out var error);
-            var text = Marshal.PtrToStringUTF8(found);
-            secret_password_free(found);
+            var password = secret_password_lookupv_sync(schema, attributes, 0, out var error);
+            var text = Marshal.PtrToStringUTF8(password);
+            secret_password_free(password);
             return (FreeError(error) && (text is not null || !IsKnown(schema, attributes)), text);
         });
         return isAnswered;

@@ -32,7 +32,7 @@ public static class Secrets
     {
         if (!IsProtected(text)) return text;
         var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
-        var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("The key to a secret is not there.");
+        var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("A secret cannot be decrypted, because its key is missing.");
         var revealed = Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
         if (revealed is not null) Log.HideSecret(revealed);
         return revealed;
@@ -50,7 +50,7 @@ public static class Secrets
     static string KeyPath => Path.Combine(DataFolder.Path, "key");
 
     static byte[]? FileKey()
-        => SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
+        => SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("The key has the wrong length."));
 
     /// <summary>If the key file is damaged, everything encrypted with it is lost. Create a new key.</summary>
     static byte[] FileKeyOrNew()

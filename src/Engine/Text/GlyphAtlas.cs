@@ -8,11 +8,11 @@ static class GlyphAtlas
 {
     const int PageSize = 4096;
 
-    // Larger characters are drawn at this size, in pixels, and enlarged.
+    // Maximum font size at which characters are drawn, in pixels. Larger characters are drawn at this size and then enlarged.
     const float MaxSize = 256;
 
-    // Upper and lower edge of Chinese characters relative to the baseline, in font sizes. Every box contains this area, so that all boxes of a line have the
-    // same height.
+    // Upper and lower edge of Chinese characters relative to the baseline, as multiples of the font size. The rectangle of every glyph contains this area, so
+    // that all glyphs of a line have the same height.
     const float BodyTop = 0.88f;
     const float BodyBottom = -0.12f;
 

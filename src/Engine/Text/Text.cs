@@ -35,8 +35,8 @@ public class Text : Graphic
     [Authored] public bool Wraps { get; set => Rewrite(ref field, value); } = true;
 
     /// <summary>
-    /// True to avoid a very short last line: it then starts with the beginning of its phrase. If the text appears character by character, use
-    /// <see cref="EndLines"/> first.
+    /// True to avoid a very short last line: the end of the line before it moves down, from the start of a phrase. If the text appears character by character,
+    /// use <see cref="EndLines"/> first.
     /// </summary>
     [Authored] public bool KeepsPhrases { get; set => Rewrite(ref field, value); }
 
@@ -110,7 +110,8 @@ public class Text : Graphic
         return new Rect(TopLeft + new Vector2(line.X + x, -line.Bottom), new Vector2(0, line.Size));
     }
 
-    /// <summary>Returns the index of the character before which a caret at this point would be, relative to the rectangle.</summary>
+    /// <summary>Returns where a caret at this point is in the string: the index of the character after the caret.</summary>
+    /// <param name="point">Position relative to the rectangle.</param>
     public int GetIndexAt(Vector2 point)
     {
         point -= TopLeft;

@@ -6,12 +6,14 @@ namespace Engine;
 /// <summary>Calculates the positions of all characters of a text, without drawing it.</summary>
 sealed class TextLayout
 {
-    // Distances in font sizes. They are the same for all fonts, so that a text needs the same space on every computer.
+    // Height of a line, and height of characters above the baseline, as multiples of the font size. They are the same for all fonts, so that a text needs the
+    // same space on every computer.
     const float LineHeight = 1.5f;
     const float BodyAboveBaseline = 0.88f;
 
-    // Limits for the last line. If it is shorter than <c>ShortLineLength</c> font sizes and the fraction <c>ShortLineFraction</c> of the width, it starts with
-    // an earlier phrase. If it is shorter than <c>SingleWordLength</c> font sizes, it receives at least <c>MinLastLineLength</c> font sizes of text.
+    // Limits for a short last line. If it is shorter than <c>ShortLineLength</c> and than the fraction <c>ShortLineFraction</c> of the width, it also receives
+    // the last phrase of the line before it. If this is impossible and the line is shorter than <c>SingleWordLength</c>, it receives as much text as
+    // <c>MinLastLineLength</c> requires. All lengths are multiples of the font size.
     const float ShortLineLength = 8, ShortLineFraction = 0.45f, SingleWordLength = 2.5f, MinLastLineLength = 4;
 
     // In a paragraph of more than two lines, the line before the last one keeps at least this fraction of the width.
@@ -129,8 +131,8 @@ sealed class TextLayout
     }
 
     /// <summary>
-    /// Returns a better position for the last line break: after the last phrase of the previous line, or a few characters earlier if the last word would be
-    /// alone. Null if there is none.
+    /// Returns a better position for the last line break: the start of the last phrase in the previous line. If there is none and the last line is very short,
+    /// returns a position a few characters before the current one. Null if no position is better.
     /// </summary>
     int? FindBetterEnd(string value, Line before, Line last, float limit)
     {
@@ -162,7 +164,7 @@ sealed class TextLayout
         lines.Add(new Line(start, end, width, size, size * LineHeight * text.LineSpacing));
     }
 
-    // The empty space above the first line and below the last one may exceed the rectangle.
+    // Counts the lines that fit into the rectangle. The empty space above the first line and below the last one may exceed it.
     void CountFittingLines(float limit)
     {
         var height = -(lines[0].Height - lines[0].Size) / 2;
@@ -205,7 +207,10 @@ sealed class TextLayout
         public bool MayBeginLine;
     }
 
-    /// <summary>A line, from one character to before another one. X and baseline are measured from the upper left corner, downward.</summary>
+    /// <summary>
+    /// A line with the characters from <c>Start</c> up to, but not including, <c>End</c>. <c>X</c> and <c>Baseline</c> are distances from the upper left corner
+    /// of the rectangle, to the right and downward.
+    /// </summary>
     public record struct Line(int Start, int End, float Width, float Size, float Height)
     {
         public float X;

@@ -26,10 +26,10 @@ public sealed class Curtain : Component
         {
             if (Canvas.Above(curtain.Transform) is not { } canvas || !curtain.IsClosed) continue;
             var camera = canvas.ViewCamera;
-            var before = 0;
-            while (before < cameras.Count && cameras[before] != camera) before++;
-            // If the camera of the curtain is not running, the curtain is not drawn.
-            if (camera is null || before < cameras.Count) hidden = Math.Max(hidden, before);
+            var index = 0;
+            while (index < cameras.Count && cameras[index] != camera) index++;
+            // Count a curtain only if its camera is running. Otherwise the curtain itself is not drawn, and hides nothing.
+            if (camera is null || index < cameras.Count) hidden = Math.Max(hidden, index);
         }
         return hidden;
     }

@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Model, effects and sounds of a unit in a battle. The game logic never waits for them and works without them.
-/// <c>Battle/Action</c> adds the animations, <c>Battle/Hud</c> the health bar and the markers.
+/// Model, effects and sounds of a unit in a battle. The rules of the battle also work without them, for example in tests.
+/// The folder <c>Battle/Action</c> adds the animations to this class, and <c>Battle/Hud</c> the health bar and the markers.
 /// </summary>
 public sealed partial class Appearance
 {
-    /// <summary>Height that is assumed for a unit while it has no model, in world units.</summary>
+    /// <summary>Height of a unit that has no model yet, in world units. It is used to place the health bar.</summary>
     const float DefaultHeight = 2;
 
     readonly Character unit;
@@ -29,7 +29,9 @@ public sealed partial class Appearance
     /// <summary>True while the model exists. A defeated unit keeps its model until its defeat has been shown.</summary>
     public bool HasModel => model?.CharacterGameObject.OrNull() is not null;
 
-    /// <summary>True if the unit runs past its target in its ultimate. The strike animation then has a "pass" event.</summary>
+    /// <summary>
+    /// True if the unit runs past its target during its ultimate. The strike animation of such a unit contains an event with the name "pass".
+    /// </summary>
     public bool RunsPastTarget => model?.Animator?.GetMarkerTime("Ultimate02", "pass") is not null;
 
     /// <summary>Returns the position of the health bar. The bar stays above the unit, even during a somersault.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Moves an arm so that its hand reaches a point, whatever the animation does (inverse kinematics). The movement is smooth.</summary>
+/// <summary>Moves an arm smoothly so that its hand reaches a point. This replaces the movement of the arm in the animation (inverse kinematics).</summary>
 public sealed class ArmReach(Transform upper)
 {
     const float BlendSpeed = 9;
@@ -13,10 +13,10 @@ public sealed class ArmReach(Transform upper)
 
     float weight;
 
-    /// <summary>Moves the arm toward the point. Call this each frame after the animation.</summary>
+    /// <summary>Moves the arm toward the given point. Call this method in every frame after the animation has set the pose.</summary>
     /// <param name="wrist">Position that the wrist must reach, in world coordinates.</param>
     /// <param name="fingerDirection">Direction in which the fingers must point.</param>
-    /// <param name="canReach">False to return the arm to its animation, for example because an object is in the way.</param>
+    /// <param name="canReach">False to move the arm back to the pose of the animation, for example because an object is in the way.</param>
     public void MoveHandTo(Vector3 wrist, Vector3 fingerDirection, bool canReach)
     {
         weight += ((canReach ? 1 : 0) - weight) * (1 - MathF.Exp(-BlendSpeed * Clock.Delta));
@@ -25,8 +25,8 @@ public sealed class ArmReach(Transform upper)
         var direction = (wrist - shoulder).Normalized();
         // Bend the arm so that the elbow points downward.
         var down = (-Vector3.UnitY + direction * direction.Y).Normalized();
-        var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
-        var elbow = shoulder + direction * along + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - along * along, 0));
+        var elbowDistance = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+        var elbow = shoulder + direction * elbowDistance + down * MathF.Sqrt(MathF.Max(upperLength * upperLength - elbowDistance * elbowDistance, 0));
         Rotate(upper, lower.Position - shoulder, elbow - shoulder);
         Rotate(lower, Hand.Position - lower.Position, shoulder + direction * distance - lower.Position);
         Rotate(Hand, Fingers.Position - Hand.Position, fingerDirection);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Makes a face blink. The face blinks only while it shows the expression <see cref="Resting"/>.</summary>
+/// <summary>Makes a face blink. It only blinks while it shows the expression in <see cref="Resting"/>, not while an animation shows another one.</summary>
 public sealed class Blink : Component
 {
     const string DIFFUSE = "_Diffuse";
@@ -13,23 +13,23 @@ public sealed class Blink : Component
     FaceExpressionBattle displayedFace;
     bool isBlinking;
 
-    // Characters that were created in the same frame must not blink at the same time.
+    // Random delay, in frames. Without it, characters that were created at the same time would also blink at the same time.
     readonly int delay = Chance.Between(0, 240);
 
-    /// <summary>Number of blinks in 60 frames.</summary>
+    /// <summary>Number of blinks in 60 frames: 0.25 means one blink every 240 frames.</summary>
     [Authored] public float frequency = 0.25f;
 
     /// <summary>Duration of a blink, in seconds.</summary>
     [Authored] public float waitTime = 0.2f;
 
-    /// <summary>Facial expression between the blinks. The setter does not change the face; the caller must do that.</summary>
+    /// <summary>Facial expression between the blinks. Setting it does not change the face at once; the caller must do that.</summary>
     public FaceExpressionBattle Resting
     {
         get;
         set => field = displayedFace = value;
     }
 
-    /// <summary>True to start no new blink. A blink that has started is completed.</summary>
+    /// <summary>Set to true to stop blinking. If the face is just blinking, this blink is completed.</summary>
     public bool IsStopBlink { get; set; }
 
     bool IsCalm => face?.Material is { } material && material.Get<Vector4>(DIFFUSE + "_Offset") == new Vector4(Tools.GetFaceOffset(displayedFace), 0, 0);

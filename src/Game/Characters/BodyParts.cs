@@ -2,7 +2,10 @@ using System.ComponentModel;
 
 namespace Kelto;
 
-/// <summary>Attachment points for effects and weapons. The description of each value is the name of the object in the model.</summary>
+/// <summary>
+/// Points on a character's body to which effects and weapons can be attached. The description of each value is the name of the object at this point in the
+/// model.
+/// </summary>
 public enum BodyParts
 {
     [Description("loc_E_Blood")] Hp,

@@ -2,20 +2,24 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Creates the models of units from their assets.</summary>
+/// <summary>Creates the 3D models of units.</summary>
 public sealed partial class CharacterFactory
 {
-    /// <summary>Names of the attachment points, in the order of <see cref="BodyParts"/>.</summary>
+    /// <summary>Names of the objects in a model to which effects and weapons can be attached, in the order of <see cref="BodyParts"/>.</summary>
     readonly string[] EFFECT_POINT = Tools.GetDescriptionAttributes<BodyParts>();
 
-    /// <summary>Returns the asset name of a unit in its bathrobe, such as "C_04_00001_02". The name for its clothes at home ends with 1 instead.</summary>
+    /// <summary>
+    /// Returns the asset name of a companion that wears a bathrobe, such as "C_04_00001_02". The name for its normal clothes in the dormitory ends with 1
+    /// instead.
+    /// </summary>
     public static string GetBathrobeAsset(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";
 
+    /// <summary>Loads the model, materials and animations of a unit. Returns null if the asset does not exist.</summary>
     /// <param name="assetName">Name of the asset in the tables.</param>
     public Task<CharacterCompleteAssetMenu?> LoadCharacterCompleteAsset(string? assetName)
         => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(assetName);
 
-    /// <summary>Creates a model with its weapons. The animations must be set afterwards. Returns null if the asset has no body.</summary>
+    /// <summary>Creates a model with its weapons. The caller must set the animations afterwards. Returns null if the asset has no body.</summary>
     public CharacterModel? CreateCharacterModel(CharacterCompleteAssetMenu? characterAsset, string name, bool isAnimatorOn)
     {
         if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
@@ -40,7 +44,9 @@ public sealed partial class CharacterFactory
         };
     }
 
-    /// <summary>Creates only the body with its materials, without weapons or animations.</summary>
+    /// <summary>Creates a character without weapons and animations.</summary>
+    /// <param name="face">Renderer of the face; null if it is missing.</param>
+    /// <param name="body">Renderer of the body; null if it is missing.</param>
     public SceneObject? CreateDormCharacterGameObject(CharacterCompleteAssetMenu? characterAsset, out Renderer? face, out Renderer? body)
     {
         (face, body) = (null, null);
@@ -50,7 +56,9 @@ public sealed partial class CharacterFactory
         return model;
     }
 
-    /// <summary>Creates the phantom of a model: a transparent copy that shows where the unit would stand. The phantom is hidden at first.</summary>
+    /// <summary>
+    /// Creates a transparent copy of a model (the phantom). It shows where the unit would stand after its action. The copy is hidden at first.
+    /// </summary>
     public async Task CreatePhantom(CharacterModel model, CharacterCompleteAssetMenu characterAsset)
     {
         var (shader, shapeShader) = await Tools.WhenAll(LoadShader("Character_SB_Phantom.shader"), LoadShader("Character_SB_PhantomShape.shader"));
@@ -58,7 +66,7 @@ public sealed partial class CharacterFactory
         phantom.SetBattleAnimator(characterAsset);
         phantom.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
 
-        // This material adds the face and the patterns of the clothes.
+        // The phantom is rendered with two materials. This one adds the face and the patterns of the clothes.
         var shape = new Material(shapeShader!);
         foreach (var renderer in phantom.CharacterGameObject.GetAllBelow<ModelRenderer>())
         {
@@ -82,7 +90,10 @@ public sealed partial class CharacterFactory
 
     public Renderer? GetWeaponRenderer(SceneObject weapon) => GetRenderer(weapon, "Root/Weapon");
 
-    /// <summary>Returns the attachment points in the order of <see cref="BodyParts"/>. If two have the same name, the later one is used.</summary>
+    /// <summary>
+    /// Finds the objects in a model to which effects and weapons can be attached, in the order of <see cref="BodyParts"/>. A missing one is null. If two
+    /// objects have the same name, the later one is used.
+    /// </summary>
     public Transform?[] GetBodyParts(SceneObject model)
     {
         var points = new Transform?[EFFECT_POINT.Length];
@@ -109,7 +120,7 @@ public sealed partial class CharacterFactory
         return weapon;
     }
 
-    /// <summary>Lets a unit show its outline through scenery that hides it.</summary>
+    /// <summary>If scenery hides a unit, its outline stays visible. Sets the width of this outline.</summary>
     public void SetMaterialParameters(Material? material) => material?.Set("_OutlineWidth_Blocked", 2);
 
     void SetPhantomMaterialParameters(Material material)
@@ -128,11 +139,11 @@ public sealed partial class CharacterFactory
         return weapon;
     }
 
-    /// <summary>Adds the collider that receives taps on the model.</summary>
-    static void AddTouchArea(SceneObject model, CylinderCollider room)
+    /// <summary>Adds the area in which the model reacts to taps.</summary>
+    static void AddTouchArea(SceneObject model, CylinderCollider cylinder)
     {
         var area = model.Add<CapsuleCollider>();
-        (area.Center, area.Radius, area.Height) = (room.center, room.radius, room.height);
+        (area.Center, area.Radius, area.Height) = (cylinder.center, cylinder.radius, cylinder.height);
     }
 
     static Renderer? GetRenderer(SceneObject model, string path) => model.Child(path)?.Get<Renderer>();

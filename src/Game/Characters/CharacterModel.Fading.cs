@@ -1,22 +1,24 @@
 namespace Kelto;
 
-// Fades the model out when it would hide something more important.
+// This part of the class fades the model out while it hides a more important unit.
 public sealed partial class CharacterModel
 {
     public const float FadeSeconds = 0.2f;
 
     static Shader? fading;
 
-    /// <summary>Original shaders of the materials that are transparent now.</summary>
+    /// <summary>To fade out, a material temporarily gets another shader. This dictionary contains the original ones, to restore them afterwards.</summary>
     readonly Dictionary<Material, Shader> originalShaders = [];
 
     float opacity = 1;
     bool isShown = true, wasDrawn = true;
 
-    /// <summary>Raised when <see cref="IsDrawn"/> changes.</summary>
+    /// <summary>Raised when the model becomes visible or invisible, see <see cref="IsDrawn"/>.</summary>
     public event Action? DrawnChanged;
 
-    /// <summary>True to fade the model out, false to fade it in. It is independent of <see cref="EnabledRenderer"/>.</summary>
+    /// <summary>
+    /// Set to true to fade the model out, and to false to fade it in again. A model that was hidden by <see cref="EnabledRenderer"/> stays hidden.
+    /// </summary>
     public bool IsFaded
     {
         get;
@@ -31,10 +33,10 @@ public sealed partial class CharacterModel
     public static async Task LoadFading()
         => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
-    /// <summary>False if the model is hidden by <see cref="EnabledRenderer"/> or completely faded out.</summary>
+    /// <summary>True if the model is visible: it was not hidden by <see cref="EnabledRenderer"/> and has not faded out completely.</summary>
     public bool IsDrawn => isShown && opacity > 0;
 
-    /// <summary>Shows or hides the model at once. Effects stay visible, except those of status effects.</summary>
+    /// <summary>Shows or hides the model at once. The effects of its status effects are hidden together with it, other effects stay visible.</summary>
     public void EnabledRenderer(bool enabled)
     {
         isShown = enabled;
@@ -50,17 +52,17 @@ public sealed partial class CharacterModel
         Tweens.Value(opacity, IsFaded ? 0 : 1, FadeSeconds, SetOpacity).For(renderers);
     }
 
-    void SetOpacity(float left)
+    void SetOpacity(float newOpacity)
     {
         if (CharacterGameObject.IsDestroyed || fading is null) return;
-        opacity = left;
+        opacity = newOpacity;
         EnabledRenderer(isShown);
         foreach (var shape in renderers)
         {
             if (shape.Material is not { } material) continue;
-            if (left < 1 && material.Shader != fading) (originalShaders[material], material.Shader) = (material.Shader, fading);
-            else if (left == 1 && originalShaders.Remove(material, out var shader)) material.Shader = shader;
-            material.Set("_Presence", left);
+            if (newOpacity < 1 && material.Shader != fading) (originalShaders[material], material.Shader) = (material.Shader, fading);
+            else if (newOpacity == 1 && originalShaders.Remove(material, out var shader)) material.Shader = shader;
+            material.Set("_Presence", newOpacity);
         }
     }
 }

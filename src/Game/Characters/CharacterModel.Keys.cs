@@ -1,6 +1,7 @@
 namespace Kelto;
 
-// Connects the events in attack animations to actions. Each animation contains the index of the action that it calls.
+// This part of the class sets what happens at the events in attack animations, such as a hit. An attack can have several such actions. Each animation contains
+// the index of its own.
 public sealed partial class CharacterModel
 {
     public void InitAttackKeys(params ReadOnlySpan<Action> attacks)

@@ -2,7 +2,9 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Model of a unit: its parts, animations and face, and its phantom, a transparent copy that shows where the unit would stand.</summary>
+/// <summary>
+/// Model of a unit, with its animations and its face. It can have a phantom: a transparent copy that shows where the unit would stand after its action.
+/// </summary>
 public sealed partial class CharacterModel
 {
     const string DIFFUSE = "_Diffuse";
@@ -34,7 +36,7 @@ public sealed partial class CharacterModel
 
     public SceneObject? RightWeaponGameObject { get; init; }
 
-    /// <summary>Renderer of the face; null if the asset has no material for the face. The same is true for the renderers below.</summary>
+    /// <summary>Renderer of the face; null if the model has no separate material for the face.</summary>
     public Renderer? FaceRenderer { get; init; }
 
     public Renderer? BodyRenderer { get; init; }
@@ -51,14 +53,14 @@ public sealed partial class CharacterModel
 
     public FaceExpressionBattle currentExpression { get; private set; }
 
-    /// <summary>Collider with the size of the unit in battle; null for a preview outside of a battle.</summary>
+    /// <summary>Collider with the unit's size, which the battle uses. Null if the model is displayed outside of a battle.</summary>
     public CylinderBattleCollider? Collider => field = field.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
 
     public float ColliderHeight => Collider?.height ?? 1;
 
     public float ColliderRadius => Collider?.radius ?? 1;
 
-    /// <summary>Radius of the collider multiplied by the scale of the model, in world units; 1 without a collider.</summary>
+    /// <summary>Radius of the unit's collider, including the scale of the model, in world units; 1 if the model has no collider.</summary>
     public float ColliderScale => Collider?.radius * Transform.LocalScale.X ?? 1;
 
     public Vector3 ColliderCenter => Collider?.center ?? Vector3.Zero;
@@ -83,7 +85,9 @@ public sealed partial class CharacterModel
 
     public void SetBattleAnimator(CharacterCompleteAssetMenu assetMenu) => Animator?.Controller = assetMenu.baseAssetMenu?.battleAnimator;
 
-    /// <summary>Connects the events in the animations to effects, sounds, faces and weapons. Call this once after the controller has been set.</summary>
+    /// <summary>
+    /// Connects the events in the animations to effects, sounds, faces and weapons. Call this method once, after the model has got its animations.
+    /// </summary>
     public void InitAnimatorKeys()
     {
         foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? []) InitKeys(keys);
@@ -100,14 +104,15 @@ public sealed partial class CharacterModel
         }
     }
 
-    /// <summary>Plays an animation at once.</summary>
-    /// <param name="normalizedTime">Start time, as a fraction of the duration.</param>
+    /// <summary>Starts an animation at once, without a transition.</summary>
+    /// <param name="normalizedTime">Time at which the animation starts, as a fraction (0 to 1) of its duration.</param>
     public void PlayAnimation(string animationName, float normalizedTime = 0) => Animator?.Play(animationName, normalizedTime);
 
     public void SetTrigger(string triggerString) => Animator?.SetTrigger(triggerString);
 
-    /// <summary>Sets a trigger of the animator.</summary>
-    /// <param name="seconds">Duration to which the triggered animation is stretched.</param>
+    /// <summary>Changes to another animation with a transition.</summary>
+    /// <param name="triggerString">Name of the trigger or state in the animator.</param>
+    /// <param name="seconds">Duration of the new animation, in seconds. It is played faster or slower to fit.</param>
     public void SetTrigger(string triggerString, float seconds) => Animator?.SetTrigger(triggerString, seconds);
 
     public bool IsPlayingAnimation(string animationName) => Animator?.State().IsNamed(animationName) ?? false;
@@ -118,7 +123,11 @@ public sealed partial class CharacterModel
         currentExpression = face;
     }
 
-    /// <summary>Mixes two colors into the model. The ghost color covers the tint.</summary>
+    /// <summary>
+    /// Gives the whole model another color, for example while it is lit up. The opacity of both colors decides how much of the model's own colors remains.
+    /// </summary>
+    /// <param name="ghost">Color that is applied last and covers the other one.</param>
+    /// <param name="tint">Color that is applied first.</param>
     public void SetModelGhostColor(Color ghost, Color tint)
     {
         foreach (var shape in renderers)
@@ -133,7 +142,7 @@ public sealed partial class CharacterModel
 
     public void ResetModelGhostColor() => SetModelGhostColor(Color.Clear, Color.Clear);
 
-    /// <summary>Sets the color of the outline that is visible through scenery. True selects the color of companions, false that of enemies.</summary>
+    /// <summary>If scenery hides a unit, its outline stays visible. Selects the color of this outline: true for companions, false for enemies.</summary>
     public void SetFriend(bool value)
     {
         foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer])
@@ -141,7 +150,7 @@ public sealed partial class CharacterModel
         phantomModel?.SetFriend(value);
     }
 
-    /// <summary>True to make the outline of the model visible through scenery that hides the model.</summary>
+    /// <summary>Set to true to show the outline of the model while scenery hides it.</summary>
     public bool ShowsOutlineThroughScenery
     {
         set
@@ -155,6 +164,6 @@ public sealed partial class CharacterModel
 
     public void TriggerVictoryPose() => phantomAnimator?.SetTrigger("Victory");
 
-    /// <summary>Only hides the model, because other code may still need the position of the model.</summary>
+    /// <summary>Hides the model without destroying it, because other code may still need its position.</summary>
     public void Destroy() => CharacterGameObject.ActiveSelf = false;
 }

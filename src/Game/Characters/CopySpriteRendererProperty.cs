@@ -2,7 +2,7 @@ namespace Kelto;
 
 public enum RendererProperty { ColorAlpha }
 
-/// <summary>Gives texts and images the same opacity as a sprite.</summary>
+/// <summary>Copies the opacity of a sprite to the texts and images that belong to it, so that they fade together.</summary>
 public sealed class CopySpriteRendererProperty : Component
 {
     [Authored] public SpriteRenderer sourceRenderer = null!;
@@ -13,7 +13,7 @@ public sealed class CopySpriteRendererProperty : Component
 
     protected override void OnCreated() => CopyProperties();
 
-    // Copies the opacity late in the frame, after other code has faded the sprite.
+    // Copy the opacity at the end of the frame, because other code may change the opacity of the sprite before that.
     protected override void OnLateUpdate() => CopyProperties();
 
     public void CopyProperties()

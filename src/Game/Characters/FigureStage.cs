@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// Renders one model into a texture. It is far away from the scene and from other stages, and has its own camera and always the same lighting.
+/// Renders a single model into a texture, for example for a panel. The model is far away from the visible scene and has its own camera and lighting.
 /// </summary>
 public sealed class FigureStage : Component
 {
@@ -10,46 +10,46 @@ public sealed class FigureStage : Component
     /// <summary>Default angle at which the camera looks down, in degrees.</summary>
     public const float DefaultTilt = 7;
 
-    /// <summary>Lighting for all models that are rendered outside of their scene.</summary>
+    /// <summary>Lighting for models that are shown in a panel instead of a scene. It is the same for all of them.</summary>
     public static Material Light { get; } = MakeLight();
 
     Camera stageCamera = null!;
     SceneObject? figure;
     float modelCenter, modelHeight, modelWidth;
 
-    /// <summary>Creates a stage next to the existing ones. It is destroyed with the scene.</summary>
+    /// <summary>Creates an object that renders one model. It is destroyed together with the scene.</summary>
     public static FigureStage Create(Scene scene)
     {
         var x = Scenes.FindAll<FigureStage>(withInactive: true).Select(static other => other.Transform.Position.X + Gap).DefaultIfEmpty(0).Max();
-        var place = new SceneObject("FigureStage");
-        scene.Add(place);
-        place.Transform.Position = new Vector3(x, Height, 0);
-        var stage = place.Add<FigureStage>();
-        stage.stageCamera = new SceneObject("Lens", place).Add<Camera>();
+        var stageObject = new SceneObject("FigureStage");
+        scene.Add(stageObject);
+        stageObject.Transform.Position = new Vector3(x, Height, 0);
+        var stage = stageObject.Add<FigureStage>();
+        stage.stageCamera = new SceneObject("Lens", stageObject).Add<Camera>();
         (stage.stageCamera.Order, stage.stageCamera.Background, stage.stageCamera.FieldOfView, stage.stageCamera.Near) = (-1000, Color.Clear, 23, 0.1f);
         (stage.stageCamera.Mask, stage.stageCamera.GlobalOverrides) = (1 << Layers.GetIndex("3DTo2D"), Light);
         return stage;
     }
 
-    /// <summary>Replaces the displayed model. Null removes the model, and nothing is rendered.</summary>
+    /// <summary>Replaces the model that is rendered. With null, nothing is rendered.</summary>
     /// <param name="bounds">Bounds of the model, relative to its position, in world units.</param>
-    public void SetModel(SceneObject? next, Bounds bounds)
+    public void SetModel(SceneObject? newModel, Bounds bounds)
     {
         figure.OrNull()?.DestroyNow();
-        figure = next;
+        figure = newModel;
         (modelCenter, modelHeight) = (bounds.Center.Y, bounds.Size.Y);
-        // The model rotates around its position, so the camera must show the widest side.
+        // The model can rotate. Calculate the width that it needs at any angle.
         var (back, front) = (Vector3.Abs(bounds.Min), Vector3.Abs(bounds.Max));
         modelWidth = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
-        Object.ActiveSelf = next is not null;
-        if (next is null) return;
-        next.SetLayer(Layers.GetIndex("3DTo2D"));
-        foreach (var shape in next.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
-        next.Transform.SetParent(Transform, keepWorld: false);
-        next.Transform.LocalPosition = Vector3.Zero;
+        Object.ActiveSelf = newModel is not null;
+        if (newModel is null) return;
+        newModel.SetLayer(Layers.GetIndex("3DTo2D"));
+        foreach (var shape in newModel.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
+        newModel.Transform.SetParent(Transform, keepWorld: false);
+        newModel.Transform.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>Renders the model. All of it is visible at any rotation.</summary>
+    /// <summary>Renders the model into a texture. The whole model is visible, even if it rotates.</summary>
     /// <param name="width">Width of the texture, in pixels.</param>
     /// <param name="height">Height of the texture, in pixels.</param>
     /// <param name="tilt">Angle at which the camera looks down, in degrees.</param>

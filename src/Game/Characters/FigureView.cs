@@ -12,7 +12,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     /// <summary>Object that is visible while a model is loading; null for none.</summary>
     [Authored] public SceneObject? waiting;
 
-    /// <summary>Hint that the player can rotate the model. It fades after the first drag.</summary>
+    /// <summary>Tells the player that the model can be rotated. It becomes fainter after the first drag.</summary>
     [Authored] public Graphic? hint;
 
     readonly CharacterFactory factory = new();
@@ -23,36 +23,38 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     SceneObject? figure;
     float angleAtPress;
 
-    /// <summary>Speed of the automatic rotation, in degrees per second.</summary>
+    /// <summary>Speed at which the model rotates by itself, in degrees per second.</summary>
     [Authored] public float Spin { get; set; }
 
     /// <summary>Angle at which the camera looks down, in degrees.</summary>
     [Authored] public float Tilt { get; set; } = FigureStage.DefaultTilt;
 
-    /// <summary>Current rotation, in degrees.</summary>
+    /// <summary>Current rotation of the model, in degrees.</summary>
     public float Rotation { get; private set; }
 
-    /// <summary>The displayed character; null for an object. Example: <c>view.Model?.PlayAnimation("Victory")</c></summary>
+    /// <summary>The displayed character; null if an object without animations is displayed. Example: <c>view.Model?.PlayAnimation("Victory")</c></summary>
     public CharacterModel? Model { get; private set; }
 
     /// <summary>Shows a character. Returns false if it could not be loaded.</summary>
     /// <param name="prefab">Asset name of a companion, an enemy or a skin; null or empty to hide the model.</param>
-    /// <param name="isHome">True for the animations at home, without weapons. False for the battle animations.</param>
+    /// <param name="isHome">
+    /// True to show the character as in its dormitory, with the animations from there and without weapons. False to show it as in a battle.
+    /// </param>
     public async Task<bool> Show(string? prefab, bool isHome = false)
     {
         await Load(factory.LoadCharacterCompleteAsset(prefab), asset =>
         {
             Model = CreateModel(asset, isHome);
             var body = asset?.baseAssetMenu?.cylinderCollider ?? new();
-            // Some models are higher than their collider.
+            // Use the position above the head if it is higher than the collider. Otherwise, a part of the model would be cut off.
             var height = MathF.Max(body.height, Model is null ? 0 : Model.GetEffectPosition(BodyParts.Hp).Y - Model.Transform.Position.Y);
             SetModel($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(Vector3.UnitY * height / 2, new Vector3(body.radius * 2, height, 0)));
         });
         return figure is not null;
     }
 
-    /// <summary>Shows furniture or another template. Returns false if it could not be loaded.</summary>
-    /// <param name="key">Asset name of the template, for example "F_013_07021_01.prefab"; null or empty to hide the model.</param>
+    /// <summary>Shows an object, such as a piece of furniture. Returns false if it could not be loaded.</summary>
+    /// <param name="key">Asset name of the object's template, for example "F_013_07021_01.prefab"; null or empty to hide the model.</param>
     public async Task<bool> ShowObject(string? key)
     {
         await Load(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
@@ -94,39 +96,39 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         stage.OrNull()?.Object.Destroy();
     }
 
-    async Task Load<T>(Task<T> load, Action<T> use)
+    async Task Load<T>(Task<T> load, Action<T> show)
     {
         waiting?.ActiveSelf = true;
         await latestModel.Run(load, asset =>
         {
             waiting?.ActiveSelf = false;
-            use(asset);
+            show(asset);
         });
     }
 
-    /// <summary>Saves the rotation of the previous model, and restores it when that model is displayed again.</summary>
-    void SetModel(string newName, SceneObject? next, Bounds bounds)
+    /// <summary>Replaces the displayed model. Each model keeps its own rotation, which is restored when it is displayed again.</summary>
+    void SetModel(string newName, SceneObject? newModel, Bounds bounds)
     {
         savedRotations[name] = Rotation;
         name = newName;
-        figure = next;
-        picture.Object.ActiveSelf = next is not null;
-        hint?.Object.ActiveSelf = next is not null;
-        if (next is not null) stage = stage.OrNull() ?? FigureStage.Create(Object.Scene!);
-        stage?.SetModel(next, bounds);
-        stage?.Object.ActiveSelf = next is not null && IsRunning;
+        figure = newModel;
+        picture.Object.ActiveSelf = newModel is not null;
+        hint?.Object.ActiveSelf = newModel is not null;
+        if (newModel is not null) stage = stage.OrNull() ?? FigureStage.Create(Object.Scene!);
+        stage?.SetModel(newModel, bounds);
+        stage?.Object.ActiveSelf = newModel is not null && IsRunning;
         Rotate(savedRotations.GetValueOrDefault(name));
     }
 
     CharacterModel? CreateModel(CharacterCompleteAssetMenu? asset, bool isHome)
     {
-        if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } made) return null;
-        made.SetBattleAnimator(asset!);
-        if (!isHome) return made;
-        made.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
-        made.LeftWeaponGameObject?.ActiveSelf = false;
-        made.RightWeaponGameObject?.ActiveSelf = false;
-        return made;
+        if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } model) return null;
+        model.SetBattleAnimator(asset!);
+        if (!isHome) return model;
+        model.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
+        model.LeftWeaponGameObject?.ActiveSelf = false;
+        model.RightWeaponGameObject?.ActiveSelf = false;
+        return model;
     }
 
     void Rotate(float degrees)

@@ -3,31 +3,31 @@ namespace Kelto;
 /// <summary>Turns a character's head smoothly toward a point, as far as the neck allows.</summary>
 public sealed class Gaze(Transform body, Transform head)
 {
-    /// <summary>Maximum angle to either side at which the character looks at a point, in degrees.</summary>
+    /// <summary>If a point is farther to the side than this angle, the character does not look at it. The angle is in degrees.</summary>
     const float MaxTargetAngle = 100;
 
-    /// <summary>Maximum rotation of the head to either side, in degrees.</summary>
+    /// <summary>Maximum angle by which the head turns to the left or right, in degrees.</summary>
     const float MaxYaw = 55;
 
-    /// <summary>Maximum rotation of the head upward and downward, in degrees.</summary>
+    /// <summary>Maximum angle by which the head turns up or down, in degrees.</summary>
     const float MaxPitch = 20;
 
     const float Speed = 5;
 
     /// <summary>
-    /// Current rotation of the head: X sideways and Y upward, in degrees. Z is the influence on the animation, from 0 to 1. Null before the first call: the
-    /// first look is not animated.
+    /// Current rotation of the head: X sideways and Y up or down, in degrees. Z is 1 while the character looks at a point and 0 while only the animation moves
+    /// the head. Null before the first call, so that the head turns at once.
     /// </summary>
     DampedValue? rotation;
 
-    /// <summary>Turns the head toward a point, but never so far that a player in front of the scene cannot see the face.</summary>
+    /// <summary>Turns the head toward a point, but only so far that the player can still see the face.</summary>
     public void FollowFacingPlayer(Vector3 point)
     {
         var direction = point - head.Position;
         Follow(head.Position + direction with { Z = MathF.Min(direction.Z, -MathF.Abs(direction.X)) });
     }
 
-    /// <summary>Turns the head toward a point. Call this each frame after the animation.</summary>
+    /// <summary>Turns the head toward a point. Call this method in every frame after the animation has set the pose.</summary>
     /// <param name="point">Point in world coordinates; null to look straight ahead.</param>
     public void Follow(Vector3? point)
     {
@@ -43,9 +43,9 @@ public sealed class Gaze(Transform body, Transform head)
         var turning = rotation ?? new DampedValue { Value = goal };
         turning.Advance(goal, Speed, Clock.Delta);
         rotation = turning;
-        // The animation may turn the head, too. Remove that rotation while the character looks at something.
+        // The animation may also turn the head to the side. Remove this rotation while the character looks at a point.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
-        var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
-        head.Rotation = Angles.About(Vector3.UnitY, turning.Value.X - looksAbout * turning.Value.Z) * Angles.About(body.Right, turning.Value.Y) * head.Rotation;
+        var animatedYaw = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
+        head.Rotation = Angles.AroundAxis(Vector3.UnitY, turning.Value.X - animatedYaw * turning.Value.Z) * Angles.AroundAxis(body.Right, turning.Value.Y) * head.Rotation;
     }
 }

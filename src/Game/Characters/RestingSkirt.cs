@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Bends a skirt along a raised thigh. Otherwise, it would stand away from the leg.</summary>
+/// <summary>
+/// Moves a skirt together with the thigh when a character raises its leg, for example to sit. Otherwise, the skirt would stand away from the leg.
+/// </summary>
 public sealed class RestingSkirt : Component
 {
     Leg[] legs = [];
@@ -12,13 +14,17 @@ public sealed class RestingSkirt : Component
         foreach (var leg in legs) leg.Update();
     }
 
-    /// <summary>A leg with the joints of the skirt above and below the knee.</summary>
+    /// <summary>One leg of the character, with the joints that move the skirt above and below the knee.</summary>
     sealed class Leg(SceneObject figure, string side)
     {
-        /// <summary>Rotation of the upper part of the skirt when the thigh is horizontal, in degrees.</summary>
+        /// <summary>
+        /// If the thigh is horizontal, for example while the character sits, the upper part of the skirt is rotated by this angle, in degrees.
+        /// </summary>
         const float Flare = 20;
 
-        /// <summary>Distance between the knee and the hem when the thigh is horizontal, in world units.</summary>
+        /// <summary>
+        /// If the thigh is horizontal, for example while the character sits, the lower edge of the skirt is this far away from the knee, in world units.
+        /// </summary>
         const float Width = 0.09f;
 
         readonly Transform thigh = figure.Child($"Hips/Thigh_{side}")!.Transform;
@@ -29,11 +35,11 @@ public sealed class RestingSkirt : Component
 
         public void Update()
         {
-            // Animations for sitting and lying contain their own pose of the skirt.
+            // Some animations, such as those for sitting and lying, move the skirt themselves. They change the scale of this joint.
             if (upperSkirt.LocalScale != Vector3.One) return;
             if (upperSkirt.LocalRotation != lying) posed = upperSkirt.LocalRotation;
             var raised = MathF.Max(0, Vector3.Transform(-Vector3.UnitY, thigh.LocalRotation).Z);
-            upperSkirt.LocalRotation = lying = posed * Angles.About(Vector3.UnitX, Flare * raised);
+            upperSkirt.LocalRotation = lying = posed * Angles.AroundAxis(Vector3.UnitX, Flare * raised);
             hem.LocalPosition = knee - Vector3.UnitZ * (Width * raised);
         }
     }

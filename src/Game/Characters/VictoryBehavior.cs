@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Behavior of a unit after a victory: it looks at the camera, and sometimes at the unit next to it.</summary>
+/// <summary>Movements of a unit after a victory: it looks at the camera, and sometimes at the unit next to it.</summary>
 public sealed class VictoryBehavior : Component
 {
     const string LeftArm = "Hips/Waist/Chest/Shoulder_L/UpperArm_L", RightArm = "Hips/Waist/Chest/Shoulder_R/UpperArm_R";
 
-    /// <summary>Happy expressions. Two neighbors never have the same one.</summary>
+    /// <summary>Happy facial expressions. Two units side by side never show the same one.</summary>
     static readonly FaceExpressionBattle[] happyFaces = [FaceExpressionBattle.Face12, FaceExpressionBattle.Face2, FaceExpressionBattle.Face4];
 
     static readonly FaceExpressionBattle[] closedEyes = [FaceExpressionBattle.Face4, FaceExpressionBattle.Face5, FaceExpressionBattle.Face15];
@@ -19,25 +19,30 @@ public sealed class VictoryBehavior : Component
     bool isLookingAtPartner;
     float lookEnd;
 
-    /// <summary>Returns the index of a unit's partner. Partners are the first and second unit, the third and fourth, and so on.</summary>
-    /// <returns>Null for the unit in the middle of an odd number.</returns>
+    /// <summary>
+    /// After a victory, the units stand in pairs: the first and the second unit, the third and the fourth, and so on. Returns the index of the other unit in
+    /// the pair.
+    /// </summary>
+    /// <returns>Null for a unit without a partner: the one in the middle if their number is odd.</returns>
     public static int? GetPartner(int index, int count)
         => count % 2 == 0 || index < count / 2 ? index ^ 1 : index == count / 2 ? null : ((index - 1) ^ 1) + 1;
 
-    /// <summary>Starts the behavior.</summary>
+    /// <summary>Lets the unit start to look at the camera and at its partner.</summary>
     /// <param name="row">Models of all units, from left to right.</param>
     /// <param name="index">Index of this unit.</param>
+    /// <param name="player">The camera that shows the units.</param>
     public void Begin(CharacterModel?[] row, int index, Camera player)
     {
-        const float reach = 0.9f;
-        (model, partner) = (row[index]!, GetPartner(index, row.Length) is { } beside ? row[beside] : null);
+        const float maxArmDistance = 0.9f;
+        (model, partner) = (row[index]!, GetPartner(index, row.Length) is { } partnerIndex ? row[partnerIndex] : null);
         neighbors = [.. new[] { row.ElementAtOrDefault(index - 1), row.ElementAtOrDefault(index + 1) }.OfType<CharacterModel>()];
         (this.player, lookEnd) = (player, Clock.Time + Chance.Between(2f, 3f));
         if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.RootTransform, head);
         if (partner is null || Vector3.Dot(partner.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
-        // The left unit of each pair looks at its partner first.
+        // The left unit of each pair looks at its partner first, the right unit at the camera.
         isLookingAtPartner = true;
-        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position, model.Transform.Position) < reach) arm = new ArmReach(model.RootTransform.Child(LeftArm)!);
+        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position,
+            model.Transform.Position) < maxArmDistance) arm = new ArmReach(model.RootTransform.Child(LeftArm)!);
     }
 
     protected override void OnAnimate()
@@ -49,12 +54,15 @@ public sealed class VictoryBehavior : Component
     }
 
     /// <summary>
-    /// Returns true if a neighbor shows this expression. All expressions with closed eyes count as the same, because they look alike from a distance.
+    /// Returns whether a unit beside this one shows the same facial expression. All expressions with closed eyes count as the same, because they look alike
+    /// from a distance.
     /// </summary>
     bool IsUsedByNeighbor(FaceExpressionBattle face)
         => Array.Exists(neighbors, other => other.currentExpression == face || (closedEyes.Contains(face) && closedEyes.Contains(other.currentExpression)));
 
-    /// <summary>Returns a point near the partner for which the player can still see the unit's face.</summary>
+    /// <summary>
+    /// Returns the point at which the unit looks instead of its partner's face. It is nearer to the camera, so that the player still sees the unit's own face.
+    /// </summary>
     Vector3 GetLookTarget(CharacterModel other)
     {
         const float open = 2.4f, chin = 0.36f;
@@ -62,7 +70,7 @@ public sealed class VictoryBehavior : Component
         return head + Tools.GetDirectionHorizon(head, player.Transform.Position) * open;
     }
 
-    /// <summary>Puts the hand on the partner's shoulder, unless the partner has raised a weapon there.</summary>
+    /// <summary>Puts the unit's hand on its partner's shoulder. If the partner has raised its weapon there, the hand stays down.</summary>
     void PutHandOnShoulder(CharacterModel other)
     {
         const float above = 0.05f, behind = 0.04f, low = 0.2f;

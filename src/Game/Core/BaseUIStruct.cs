@@ -3,9 +3,9 @@ namespace Kelto;
 /// <summary>
 /// A repeated part of a view, such as a row or a card. It wraps the scene object of that part. After the object is destroyed, all calls do nothing.
 /// </summary>
-public class BaseUIStruct(SceneObject? shown)
+public class BaseUIStruct(SceneObject? wrapped)
 {
-    public SceneObject? gameObject => shown.OrNull();
+    public SceneObject? gameObject => wrapped.OrNull();
 
     public bool activeSelf => gameObject?.ActiveSelf ?? false;
 
@@ -15,7 +15,7 @@ public class BaseUIStruct(SceneObject? shown)
 
     public void SetActive(bool active)
     {
-        if (shown != null) shown.ActiveSelf = active;
+        if (wrapped != null) wrapped.ActiveSelf = active;
     }
 
     public void SetParent(Transform? parent) => transform?.SetParent(parent);

@@ -59,7 +59,7 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
 
     static void RemoveLast<T>(List<(T Call, EngineObject? Owner)> actions, T? action) where T : Delegate
     {
-        var index = actions.FindLastIndex(known => known.Call == action);
+        var index = actions.FindLastIndex(entry => entry.Call == action);
         if (index >= 0) actions.RemoveAt(index);
     }
 }

@@ -19,7 +19,7 @@ sealed class LessonWalks : RoomWalks
         {
             await OpenPageOnMainScreen(visitor, Spa1_Tip);
             await visitor.Tap("FunctionButtons/Buttons/Map", "RegionButton(Clone)/Scroll/Tap");
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["lesson-spa"] = InSpa,
         ["lesson-battle"] = InBattle,
@@ -34,7 +34,7 @@ sealed class LessonWalks : RoomWalks
             BattleManager.GetInstance()!.ToggleAutoBattle();
             await MainThread.Until(static () => TutorialControlManager.Instance!.JustStartedControl.m_Progress == TutorialProgress.Stage1_1_Round2);
             BattleManager.GetInstance()!.ToggleAutoBattle();
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
             await SkipNarrator(visitor);
         },
         ["lesson-locked"] = async visitor =>
@@ -44,13 +44,13 @@ sealed class LessonWalks : RoomWalks
             TutorialControlManager.Instance!.AccessControl.Init();
             ButtonFunctionTools.OpenSpaScene();
             await MainThread.Until(static () => Scenes.Find<Kelto.SpaScene.SpaUI>() is not null);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
             ButtonFunctionTools.BackToMain();
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
             await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
             await visitor.Tap("FunctionButtons/Buttons/Map");
             await Kelto.MainScene.MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 
@@ -61,7 +61,7 @@ sealed class LessonWalks : RoomWalks
         await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
         TutorialTools.Replay(TutorialProgress.AddToTeam_Sb1);
         await MainThread.Until(static () => Scenes.FindObject("Slides") is not null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap("Slides/Window/Pages/ButtonGoRight", "Slides/Window/Close");
     }
 
@@ -70,9 +70,9 @@ sealed class LessonWalks : RoomWalks
     {
         await InGame(visitor);
         TutorialTools.Replay(TutorialProgress.Talk4_GoToSpaImmediate);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         TutorialControlManager.Instance!.ActionControl.OnFatigue(static () => { });
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await SkipNarrator(visitor);
         await visitor.Tap("FirstPage/Row/1/Card/Face");
         await SkipNarrator(visitor);
@@ -88,7 +88,7 @@ sealed class LessonWalks : RoomWalks
     {
         await InGame(visitor);
         TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(page);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await MainThread.Delay(4);
     }
 }

@@ -83,7 +83,7 @@ public sealed class TutorialActionControl : Component
         // A developer who replays the first battle may have more companions than a new player. Explain formations only after the tutorial.
         if (m_onRoundStart is null && TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) && BattleManager.GetInstance()?.Fight.Characters.SabrelDictionary.Count > 2)
         {
-            m_onRoundStart = goOn => TryOpenGeneral(Formation1, goOn);
+            m_onRoundStart = continuation => TryOpenGeneral(Formation1, continuation);
         }
         Execute(ref m_onRoundStart, i_done);
     }
@@ -184,22 +184,22 @@ public sealed class TutorialActionControl : Component
     };
 
     // Clear the callback before the call: the action may set a new callback for the same event.
-    static void Execute(ref Action? hook)
+    static void Execute(ref Action? callback)
     {
-        var action = hook;
-        hook = null;
+        var action = callback;
+        callback = null;
         action?.Invoke();
     }
 
-    static void Execute(ref Action<Action>? hook, Action goOn)
+    static void Execute(ref Action<Action>? callback, Action continuation)
     {
-        if (hook is null || !IsOwnTurn)
+        if (callback is null || !IsOwnTurn)
         {
-            goOn();
+            continuation();
             return;
         }
-        var action = hook;
-        hook = null;
-        action(goOn);
+        var action = callback;
+        callback = null;
+        action(continuation);
     }
 }

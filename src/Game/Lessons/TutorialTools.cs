@@ -81,8 +81,8 @@ public static partial class TutorialTools
         teams.CurrentTeamIndex = 0;
         // The server rejects a team that contains the same companion twice. If the team already has this one, the two slots swap their units.
         var (team, units) = (teams.CurrentTeam, User.SabrelNetwork.SabrelDict);
-        var before = Array.FindIndex(team.GetMembers(), id => units.GetValueOrDefault(id)?.PresetID == units[i_sbID].PresetID);
-        if (before >= 0) team[before] = team[i_slot];
+        var currentSlot = Array.FindIndex(team.GetMembers(), id => units.GetValueOrDefault(id)?.PresetID == units[i_sbID].PresetID);
+        if (currentSlot >= 0) team[currentSlot] = team[i_slot];
         team[i_slot] = i_sbID;
         teams.AddModifiedTeams();
         return teams.SendModifyTeam(i_done);

@@ -55,6 +55,6 @@ public sealed class LoginUI : UIView<LoginUIControl>
         m_buttonGroup.FadeTo(isOpen ? 1 : 0, ToggleSeconds).Then(() => m_buttonGroup.Object.ActiveSelf = isOpen);
         foreach (var (button, openX) in openPositions) button.MoveXTo(isOpen ? openX : 0, ToggleSeconds);
         m_closeImage.FadeTo(isOpen ? 1 : 0, ToggleSeconds);
-        m_openButtonGroup.Transform.TurnTo(Angles.About(Vector3.UnitZ, isOpen ? 0 : 180), ToggleSeconds);
+        m_openButtonGroup.Transform.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isOpen ? 0 : 180), ToggleSeconds);
     }
 }

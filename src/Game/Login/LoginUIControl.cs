@@ -119,7 +119,9 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         }
     }
 
-    /// <summary>Returns what happens to the account of this device when another one takes its place; empty if there is none.</summary>
+    /// <summary>
+    /// Returns a warning that another account will replace the account of this device, and how the player can return to it. Empty if the device has no account.
+    /// </summary>
     static string ExplainReplacement()
     {
         var account = User.AccountNetwork;

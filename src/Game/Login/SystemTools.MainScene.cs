@@ -16,7 +16,7 @@ public static partial class SystemTools
         await DownloadLabelsAsync(labels, LoadUIType.Full);
         await LoadUI.Cover(async () =>
         {
-            // The player has already seen an error message that leads back to the title.
+            // Stop here without a message: the player has already seen an error message that leads back to the title.
             if (await User.ShopNetwork.GetShopPresetFromServer() is null) throw new OperationCanceledException();
             await Task.WhenAll(PresetBatches.LoadAtMainScene(), root.UISystem.InitSprite());
             root.InitIapController();
@@ -26,7 +26,7 @@ public static partial class SystemTools
         ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
     }, EntryErrorText).Forget();
 
-    /// <summary>Returns the content labels of the player's units, for the download of their pictures.</summary>
+    /// <summary>Returns the labels under which the pictures of the player's units can be downloaded.</summary>
     public static List<string> GetCgNames()
     {
         var pictures = User.SabrelNetwork.SabrelDict.Values.Select(unit => SabrelPreset.Instance.Find(unit.PresetID)?.cg ?? "");

@@ -29,9 +29,9 @@ public abstract class BaseNetwork(UserNetwork hub)
     /// <summary>Starts an operation of several steps. Its errors are logged even if the caller does not wait for it.</summary>
     protected internal static Task<T> StartOperation<T>(Func<Task<T>> operation)
     {
-        var flow = operation();
-        flow.Forget();
-        return flow;
+        var task = operation();
+        task.Forget();
+        return task;
     }
 
     /// <summary>
@@ -39,14 +39,14 @@ public abstract class BaseNetwork(UserNetwork hub)
     /// </summary>
     protected static Task<T> StartAfterPrevious<T>(ref Task last, Func<Task<T>> operation)
     {
-        var before = last;
-        var flow = StartOperation(async () =>
+        var previous = last;
+        var task = StartOperation(async () =>
         {
-            await Task.WhenAny(before);
+            await Task.WhenAny(previous);
             return await operation();
         });
-        last = flow;
-        return flow;
+        last = task;
+        return task;
     }
 
     protected Task<ResponseData<T>> SendRequest<T>(string path, object? message) where T : class
@@ -62,7 +62,7 @@ public abstract class BaseNetwork(UserNetwork hub)
             userNetwork.HandleCommonError((int)SBErrorCode.Unauthorized);
             return null;
         }
-        if (reply is not { error: 0, data: { } data } || data is ICheckedReply answer && !answer.IsWhole())
+        if (reply is not { error: 0, data: { } data } || data is ICheckedReply checkedReply && !checkedReply.IsWhole())
         {
             var error = reply.error == 0 ? SBErrorCode.Internal_Server_Error : (SBErrorCode)reply.error;
             if (handleError?.Invoke(error) != true) userNetwork.HandleCommonError((int)error);

@@ -42,21 +42,21 @@ public sealed class NetworkConfig : Component
     {
         foreach (var (type, info) in m_serverDict)
         {
-            var chosen = ReadAddress($"{type}Server");
-            info.url = Text(chosen ?? server) + "/";
-            info.accountSuffix = chosen is null ? "" : "-" + FileNameOf(Text(chosen)["https://".Length..]);
+            var address = ReadAddress($"{type}Server");
+            info.url = Text(address ?? server) + "/";
+            info.accountSuffix = address is null ? "" : "-" + FileNameOf(Text(address)["https://".Length..]);
             info.cdn = Text(ReadAddress($"{type}Content") ?? content);
         }
 
         static string Text(Uri address) => address.AbsoluteUri.TrimEnd('/');
-        static string FileNameOf(string place) => string.Concat(place.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_'));
+        static string FileNameOf(string text) => string.Concat(text.Select(static character => char.IsAsciiLetterOrDigit(character) || character is '.' or '-' ? character : '_'));
     }
 
     // Returns the server address in a setting; null if the setting is empty. Only encrypted connections are allowed, because the password of the account is
     // sent to this address.
     static Uri? ReadAddress(string setting)
         => Settings.GetText(setting) is not { Length: > 0 } text ? null
-            : Uri.TryCreate(text, UriKind.Absolute, out var chosen) && chosen.Scheme == Uri.UriSchemeHttps ? chosen
+            : Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttps ? address
             : throw new InvalidDataException($"設定 {setting} 的位址無法使用，必須以 https:// 開頭。");
 
     sealed class ServerInfo

@@ -35,7 +35,7 @@ public sealed class NetworkManager
         get
         {
             // HTTP headers can contain only these characters.
-            if (Settings.GetText(DeviceKey) is { Length: > 0 } known && known.All(letter => letter is > ' ' and <= '~')) return known;
+            if (Settings.GetText(DeviceKey) is { Length: > 0 } deviceID && deviceID.All(character => character is > ' ' and <= '~')) return deviceID;
             Settings.Set(DeviceKey, Guid.NewGuid().ToString());
             Settings.Flush();
             return Settings.GetText(DeviceKey);
@@ -58,15 +58,15 @@ public sealed class NetworkManager
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        var (before, patience) = (lastRequest, TimeSpan.FromSeconds(ResponseTimeout));
-        var isWaiting = !before.IsCompleted;
+        var (previous, timeout) = (lastRequest, TimeSpan.FromSeconds(ResponseTimeout));
+        var isWaiting = !previous.IsCompleted;
         var exchange = Task.Run(async () =>
         {
             // The player has already waited for a server that does not answer. Another wait would only double the delay.
-            if (!await before && isWaiting) return (Fail<T>((int)SBErrorCode.NotConnected, "The server has not answered the request before."), null, false);
-            using var end = new CancellationTokenSource(patience);
-            var (reply, session) = await Exchange<T>(request, end.Token);
-            return (Reply: reply, Session: session, IsAnswered: !end.IsCancellationRequested);
+            if (!await previous && isWaiting) return (Fail<T>((int)SBErrorCode.NotConnected, "The server has not answered the request before."), null, false);
+            using var cancellation = new CancellationTokenSource(timeout);
+            var (reply, session) = await Exchange<T>(request, cancellation.Token);
+            return (Reply: reply, Session: session, IsAnswered: !cancellation.IsCancellationRequested);
         });
         lastRequest = IsAnswered();
         var (reply, session, _) = await exchange;
@@ -83,15 +83,15 @@ public sealed class NetworkManager
     /// <summary>Waits up to 2 seconds for the last request before the program ends.</summary>
     public void Finish() => lastRequest.Wait(TimeSpan.FromSeconds(2));
 
-    async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
+    async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken cancellation) where T : class
     {
         try
         {
             if (lastResponse is not null) request.Headers.Add("LAST-NEWS", $"{lastResponse}");
-            using var response = await http.SendAsync(request, end);
+            using var response = await http.SendAsync(request, cancellation);
             var session = FindSession(response.Headers);
             if (!response.IsSuccessStatusCode) return (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
-            var reply = Read<T>(await response.Content.ReadAsStreamAsync(end));
+            var reply = Read<T>(await response.Content.ReadAsStreamAsync(cancellation));
             lastResponse = reply.news ?? lastResponse;
             return (reply, session);
         }

@@ -90,10 +90,10 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         base.OnDestroyed();
     }
 
-    static bool IsOfOffers(SnapshotType kind) => kind
+    static bool IsOfOffers(SnapshotType type) => type
         is SnapshotType.ModifyTradeRecord or SnapshotType.Subscription or SnapshotType.Pass or SnapshotType.PurchaseReward or SnapshotType.PurchaseRewardStepRecord;
 
-    static bool IsOfCollection(SnapshotType kind) => kind
+    static bool IsOfCollection(SnapshotType type) => type
         is >= SnapshotType.UpdatePlot and <= SnapshotType.UpdateIllustrationEnemys
         or >= SnapshotType.UpdateIllustrationAccessory and <= SnapshotType.UpdateIllustrationTalkLines;
 }

@@ -3,17 +3,17 @@ namespace Kelto;
 /// <summary>
 /// Progress of a unit since this object was created. The methods return the values for a bar animation: 0 is the old state, 1 the current one.
 /// </summary>
-public sealed class UnitGrowth(Sabrel before)
+public sealed class UnitGrowth(Sabrel oldUnit)
 {
-    readonly long id = before.ID;
-    readonly int level = before.Level, fatigue = before.Fatigue;
-    readonly long exp = GetTotalExp(before);
-    readonly float favorability = before.Favorability;
+    readonly long id = oldUnit.ID;
+    readonly int level = oldUnit.Level, fatigue = oldUnit.Fatigue;
+    readonly long exp = GetTotalExp(oldUnit);
+    readonly float favorability = oldUnit.Favorability;
 
     /// <summary>Current data of the unit; null if the player no longer owns it.</summary>
     public Sabrel? Current => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
 
-    public long Exp => Current is { } now ? GetTotalExp(now) - exp : 0;
+    public long Exp => Current is { } unit ? GetTotalExp(unit) - exp : 0;
 
     /// <summary>Maximum favorability. It is 200 instead of 100 for a unit that is bound to the player.</summary>
     float MaxFavorability => Current is { FavorabilityClass: 1 } ? 200 : 100;
@@ -30,10 +30,10 @@ public sealed class UnitGrowth(Sabrel before)
     /// <param name="progress">Progress of the animation, from 0 to 1.</param>
     public (int Level, float Filled, bool IsHigher) GetLevel(float progress)
     {
-        if (Current is not { } now) return (level, 0, false);
-        var (reached, total, curve) = (level, exp + Exp * (double)progress, GetExpType(now));
-        while (reached < now.Level && (progress >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
-        var filled = reached == now.MaxLevel ? 1 : (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached);
+        if (Current is not { } unit) return (level, 0, false);
+        var (reached, total, curve) = (level, exp + Exp * (double)progress, GetExpType(unit));
+        while (reached < unit.Level && (progress >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
+        var filled = reached == unit.MaxLevel ? 1 : (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached);
         return (reached, filled, reached > level);
     }
 

@@ -44,6 +44,6 @@ public sealed class ItemBtnUIShop : Component
     protected override void OnEnabled()
     {
         Tweens.Stop(tag);
-        Tweens.Value(1, 0, SwingSeconds, left => tag.Transform.LocalRotation = Angles.About(Vector3.UnitZ, SwingDegrees * left * MathF.Sin(left * MathF.Tau * 2))).For(tag);
+        Tweens.Value(1, 0, SwingSeconds, left => tag.Transform.LocalRotation = Angles.AroundAxis(Vector3.UnitZ, SwingDegrees * left * MathF.Sin(left * MathF.Tau * 2))).For(tag);
     }
 }

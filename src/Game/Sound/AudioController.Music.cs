@@ -30,7 +30,9 @@ public sealed partial class AudioController
     /// <summary>Returns the audio source of the music. Movies use it for their own sound.</summary>
     public AudioSource GetBGMAudioSource() => bgmInstance;
 
-    /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
+    /// <summary>Plays a clip as endless background music, after the current track has faded out.</summary>
+    /// <param name="forcePlay">True to restart the track if it is already playing.</param>
+    /// <param name="setTime">Start time in the track, in seconds.</param>
     public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0)
         => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = MusicVolume }, forcePlay, setTime);
 

@@ -15,7 +15,10 @@ public sealed partial class AudioController
     /// <summary>Applies the player's volume setting to all voices.</summary>
     public void AdjustVoiceVolume() => Audio.SetVolume(AudioGroup.Voices, Options.isVoiceLevelChange ? Options.voiceLevel : 0);
 
-    /// <inheritdoc cref="PlayVoice(AudioClip?, out int, Action?, bool, bool)"/>
+    /// <summary>Plays a voice.</summary>
+    /// <param name="completedAction">Runs at the end of the clip. It does not run after <see cref="StopAllVoice"/>.</param>
+    /// <param name="bStopOthers">True to stop the other voices first.</param>
+    /// <param name="bCanbebreak">True if less important voices may interrupt this one.</param>
     public void PlayVoice(AudioClip? clip, Action? completedAction, bool bStopOthers, bool bCanbebreak)
         => PlayVoice(clip, out _, completedAction, bStopOthers, bCanbebreak);
 

@@ -11,7 +11,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     // Minimum volume of distant sounds, as a fraction.
     const float MinVolume = 0.5f;
 
-    // Converts the direction of a sound to its stereo position. At 45 degrees to the side, the stereo position is about 0.7 times this factor.
+    // Strength of the stereo effect. A larger value moves sounds from the side more towards the speaker on that side.
     const float PanFactor = 1.1f;
 
     // Maximum stereo position: 0 is the center, 1 would be only one speaker.
@@ -26,11 +26,13 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     AudioSource seInstance => field ??= CreateGameObjectWithAudioSource("SeAudioSource", AudioGroup.Effects);
 
-    /// <inheritdoc cref="PlaySE(AudioSetting?, Action?)"/>
+    /// <summary>Loads a sound effect by its asset key and plays it in addition to the current ones.</summary>
+    /// <param name="doneAction">Runs at the end of the sound, but not if another sound effect starts before.</param>
     public async Task PlaySE(string seKey, Action? doneAction = null)
         => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), doneAction);
 
-    /// <inheritdoc cref="PlaySE(AudioSetting?, Action?)"/>
+    /// <summary>Plays a sound effect in addition to the current ones.</summary>
+    /// <param name="doneAction">Runs at the end of the sound, but not if another sound effect starts before.</param>
     public void PlaySE(AudioClip? seClip, Action? doneAction = null) => PlaySE(new AudioSetting { clip = seClip }, doneAction);
 
     /// <summary>Plays a sound effect in addition to the current ones.</summary>
@@ -48,7 +50,7 @@ public sealed partial class AudioController : Singleton<AudioController>
         soundEnd = Routines.Start(RunAfter(clip.Length, doneAction));
     }
 
-    /// <inheritdoc cref="PlaySE(AudioClip?, Vector3)"/>
+    /// <summary>Loads a sound effect by its asset key and plays it at a position in the scene.</summary>
     public async Task PlaySE(string seKey, Vector3 worldPosition)
         => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), worldPosition);
 

@@ -1,22 +1,25 @@
 namespace Kelto.SpaScene;
 
-/// <summary>A place in the spa, with its unit and the remaining time of the rest.</summary>
+/// <summary>Card of a slot in the spa: the unit that rests there, and the remaining time of its rest.</summary>
 public sealed class SpaSlotCard : Component
 {
     const float RestHeight = 34;
 
-    /// <summary>Size of an unlocked and of a locked place before scaling, in UI units.</summary>
-    static readonly Vector2 wide = new(276, 360), narrow = new(150, 360);
+    /// <summary>Size of the card for an unlocked slot, in UI units before scaling.</summary>
+    static readonly Vector2 wide = new(276, 360);
+
+    /// <summary>Size of the card for a locked slot, in UI units before scaling.</summary>
+    static readonly Vector2 narrow = new(150, 360);
 
     static readonly Color resting = Color.White, rested = new(0.63f, 0.87f, 0.78f);
 
     [Authored] public CharacterSlot card = null!;
 
-    /// <summary>Steaming bowl. It is visible until the unit has recovered.</summary>
+    /// <summary>Steaming bowl on the card. It is visible until the unit has recovered.</summary>
     [Authored] public SceneObject bowl = null!;
     [Authored] public Text restText = null!;
 
-    /// <summary>Images for free places. They alternate, so that neighboring places look different.</summary>
+    /// <summary>Images for free slots. They alternate, so that neighboring cards look different.</summary>
     [Authored] public Sprite[] things = null!;
     [Authored] public Image thing = null!;
 
@@ -27,20 +30,20 @@ public sealed class SpaSlotCard : Component
 
     public void SetDecoration(int index) => thing.Sprite = things[index % things.Length];
 
-    /// <summary>Scales the cards of a row so that they fill the width. Locked places are narrower than the others.</summary>
+    /// <summary>Scales the cards of a row so that together they fill the width. Cards of locked slots are narrower than the others.</summary>
     /// <param name="width">Width of the row, in UI units.</param>
     /// <param name="largest">Maximum scale of the cards.</param>
     public static void Fit(IReadOnlyList<SpaSlotCard> row, float width, float largest)
     {
-        var scale = MathF.Min(width / row.Sum(static place => place.Size.X), largest);
-        foreach (var place in row)
+        var scale = MathF.Min(width / row.Sum(static slotCard => slotCard.Size.X), largest);
+        foreach (var slotCard in row)
         {
-            (((RectTransform)place.card.Transform).Size, place.card.Transform.LocalScale) = (place.Size, new Vector3(scale, scale, 1));
-            ((RectTransform)place.Transform).Size = place.Size * scale + new Vector2(0, RestHeight);
+            (((RectTransform)slotCard.card.Transform).Size, slotCard.card.Transform.LocalScale) = (slotCard.Size, new Vector3(scale, scale, 1));
+            ((RectTransform)slotCard.Transform).Size = slotCard.Size * scale + new Vector2(0, RestHeight);
         }
     }
 
-    /// <param name="unit">Unit at this place; null for a free or locked place.</param>
+    /// <param name="unit">Unit in this slot; null for a free or locked slot.</param>
     public void Show(Sabrel? unit, bool isLocked)
     {
         (guest, isClosed) = (unit, isLocked);
@@ -67,7 +70,7 @@ public sealed class SpaSlotCard : Component
         if (guest is null) return;
         card.SetFatigueValue(guest.Fatigue);
         card.SetDeadState(guest.DeadState);
-        var left = Tools.GetSpaRest(guest);
-        (restText.Value, restText.Color) = left > TimeSpan.Zero ? (Tools.GetTimeText(left), resting) : ("歇夠了", rested);
+        var remaining = Tools.GetSpaRest(guest);
+        (restText.Value, restText.Color) = remaining > TimeSpan.Zero ? (Tools.GetTimeText(remaining), resting) : ("歇夠了", rested);
     }
 }

@@ -1,11 +1,11 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Main screen of the spa. It shows 20 places for units on two pages, with the resting units behind them.</summary>
+/// <summary>Main screen of the spa. It shows the cards of 20 slots on two pages, with the resting units behind them.</summary>
 public sealed class SpaUI : UIView<SpaUIControl>
 {
     const float SlideSeconds = 0.5f;
 
-    /// <summary>Width of the cards of a page, in UI units.</summary>
+    /// <summary>Width of all cards of a page together, in UI units.</summary>
     const float RowWidth = 1810;
 
     /// <summary>Maximum scale of the cards.</summary>
@@ -41,20 +41,20 @@ public sealed class SpaUI : UIView<SpaUIControl>
         UpdateSpaSlot();
     }
 
-    /// <summary>Updates the cards of all places and the units on the bench.</summary>
+    /// <summary>Updates the cards of all slots and the units on the bench.</summary>
     public void UpdateSpaSlot()
     {
-        var (places, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
+        var (slots, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
         Tools.UpdateFatigue();
         foreach (var (index, card) in SpaSlot.Index())
         {
-            var id = places.GetValueOrDefault(index + 1, -1);
+            var id = slots.GetValueOrDefault(index + 1, -1);
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
             card.card.SetUseState(units.GetValueOrDefault(id));
         }
         foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaSlotCard.Fit(page, RowWidth, MaxCardScale);
-        invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
-        bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()],
+        invitation.Object.ActiveSelf = !slots.Values.Any(static unit => unit > 0);
+        bench.Seat([.. slots.OrderBy(static slot => slot.Key).Select(slot => units.GetValueOrDefault(slot.Value)).OfType<Sabrel>()],
             host: units.GetValueOrDefault(User.Player.SecretaryID));
     }
 
@@ -65,7 +65,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
         foreach (var card in SpaSlot) card.ShowRest();
     }
 
-    /// <summary>Changes to the page that contains this place.</summary>
+    /// <summary>Changes to the page that contains this slot.</summary>
     public void ShowSlot(int slot)
     {
         var isSecond = slot > SpaSlot.Length / 2;

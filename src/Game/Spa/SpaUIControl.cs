@@ -4,14 +4,14 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.SpaScene;
 
-/// <summary>Main screen of the spa. The player selects the resting units, unlocks places and shortens the rest with tickets.</summary>
+/// <summary>Main screen of the spa. The player selects the resting units, unlocks slots and shortens the rest with tickets.</summary>
 public sealed class SpaUIControl : UIControl<SpaUI>
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, UnlockTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID;
 
     [Authored] public SpaUI spaUIView = null!;
 
-    /// <summary>Unsaved selection: number of the place and ID of its unit. The ID is 0 for a free place and -1 for a locked one.</summary>
+    /// <summary>Selection that is not saved yet: number of the slot and ID of its unit. The ID is 0 for a free slot and -1 for a locked one.</summary>
     Dictionary<int, long> selectSpa = [];
     float elapsedTime;
 
@@ -52,7 +52,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         base.HideUI(completeAction);
     }
 
-    /// <summary>Reacts to a tap on a place: opens the ticket dialog for a unit, the unit list for a free place, or the dialog to unlock a place.</summary>
+    /// <summary>Reacts to a tap on a slot: opens the ticket dialog for a resting unit, the unit list for a free slot, or the dialog to unlock a slot.</summary>
     public void SelectSlot(int slot)
     {
         switch (SlotData.SpaRoomList.GetValueOrDefault(slot, -1))
@@ -124,9 +124,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         }
         else if (SelectedCount < UnlockedCount)
         {
-            var place = selectSpa.Where(static place => place.Value == 0).Min(static place => place.Key);
-            selectSpa[place] = id;
-            card.SetSelectedIndex(place);
+            var freeSlot = selectSpa.Where(static freeSlot => freeSlot.Value == 0).Min(static freeSlot => freeSlot.Key);
+            selectSpa[freeSlot] = id;
+            card.SetSelectedIndex(freeSlot);
             card.IsSelected = true;
         }
         else Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SlotFull));
@@ -135,7 +135,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     void ClearSelectSpa(Dictionary<long, CharacterSlot> cards)
     {
-        foreach (var place in selectSpa.Where(static place => place.Value > 0).Select(static place => place.Key).ToList()) selectSpa[place] = 0;
+        foreach (var slot in selectSpa.Where(static slot => slot.Value > 0).Select(static slot => slot.Key).ToList()) selectSpa[slot] = 0;
         Manager.characterListUIControl!.SetSelectedSpa(true, selectSpa);
         Manager.characterListUIControl.UpdateSlotAmountInfo(SelectedCount, UnlockedCount);
     }
@@ -171,14 +171,14 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         else Dialogs.OpenDialog2Button("多一個位子", $"請貓讓開，要用掉一張養劍擴充券。\n\n{owned} → {owned - 1}", () => Unlock().Forget());
     }
 
-    /// <summary>Unlocks the first locked place, whichever one the player tapped.</summary>
+    /// <summary>Unlocks the first locked slot, no matter which locked slot the player has tapped.</summary>
     async Task Unlock()
     {
-        var place = SlotData.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();
-        await LoadUI.Cover(() => SlotData.SpaUnlockSlot(place));
+        var lockedSlot = SlotData.SpaRoomList.Where(static lockedSlot => lockedSlot.Value < 0).Select(static lockedSlot => lockedSlot.Key).DefaultIfEmpty(1).Min();
+        await LoadUI.Cover(() => SlotData.SpaUnlockSlot(lockedSlot));
         if (IsDestroyed) return;
         Refresh();
-        spaUIView.ShowSlot(place);
+        spaUIView.ShowSlot(lockedSlot);
     }
 
     void Refresh()

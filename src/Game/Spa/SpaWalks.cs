@@ -40,7 +40,7 @@ sealed class SpaWalks : RoomWalks
             await MainThread.Until(() => manager.curState == SpaState.Massage);
         }
         while (manager.curArea != area);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Opens the spa with five resting units of different fatigue.</summary>
@@ -53,6 +53,6 @@ sealed class SpaWalks : RoomWalks
         foreach (var (index, unit) in User.SabrelNetwork.SabrelDict.Values.Index())
             (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);
         Scenes.Find<SpaUI>()!.UpdateSpaSlot();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -34,9 +34,9 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
     /// <param name="bCanchange">True to show the button that replaces the unit.</param>
     public void Open(long SBID, Action<int>? i_useItemBtnAction, Action? RemoveSlotAction, bool bCanchange)
     {
-        if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(SBID) is not { } asked || SabrelPreset.Instance.Find(asked.PresetID) is not { } row)
+        if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(SBID) is not { } tiredUnit || SabrelPreset.Instance.Find(tiredUnit.PresetID) is not { } row)
             return;
-        unit = asked;
+        unit = tiredUnit;
         nameText.Value = row.name;
         picture.Run(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.DontRelease), sprite => portrait.Sprite = sprite).Forget();
         tickets = User.ItemNetwork.GetItemQuantity(Ticket);
@@ -67,22 +67,22 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
     {
         if (unit is null) return;
         Tools.UpdateFatigue([unit]);
-        var most = (Tools.GetSpaPoints(unit) + PointsPerTicket - 1) / PointsPerTicket;
-        if (quantityControlUI.maxQuantity != most) quantityControlUI.SetupMaxQuantity(most);
+        var maxTickets = (Tools.GetSpaPoints(unit) + PointsPerTicket - 1) / PointsPerTicket;
+        if (quantityControlUI.maxQuantity != maxTickets) quantityControlUI.SetupMaxQuantity(maxTickets);
         Count();
     }
 
     void Count()
     {
         if (unit is null) return;
-        var (points, left) = (Tools.GetSpaPoints(unit), Tools.GetSpaRest(unit));
-        var used = points > 0 ? quantityControlUI.curQuantity : 0;
-        var after = left - TimeSpan.FromSeconds((double)used * PointsPerTicket * Tools.GetRestoreSpeed(unit));
-        (tickAmount.Value, tickAmount_next.Value) = ($"{tickets}", $"{Math.Max(0, tickets - used)}");
-        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{points}", $"{Math.Max(0, points - used * PointsPerTicket)}");
-        (needTimeText.Value, needTimeText_next.Value) = (Tools.GetTimeText(left), Tools.GetTimeText(after > TimeSpan.Zero ? after : TimeSpan.Zero));
-        tickAmount.Color = used > tickets ? missing : enough;
-        var state = used > 0 && used <= tickets ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
+        var (points, remaining) = (Tools.GetSpaPoints(unit), Tools.GetSpaRest(unit));
+        var usedTickets = points > 0 ? quantityControlUI.curQuantity : 0;
+        var newRemaining = remaining - TimeSpan.FromSeconds((double)usedTickets * PointsPerTicket * Tools.GetRestoreSpeed(unit));
+        (tickAmount.Value, tickAmount_next.Value) = ($"{tickets}", $"{Math.Max(0, tickets - usedTickets)}");
+        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{points}", $"{Math.Max(0, points - usedTickets * PointsPerTicket)}");
+        (needTimeText.Value, needTimeText_next.Value) = (Tools.GetTimeText(remaining), Tools.GetTimeText(newRemaining > TimeSpan.Zero ? newRemaining : TimeSpan.Zero));
+        tickAmount.Color = usedTickets > tickets ? missing : enough;
+        var state = usedTickets > 0 && usedTickets <= tickets ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
         if (useItemBtn.m_state != state) useItemBtn.SetBtnState(state);
     }
 }

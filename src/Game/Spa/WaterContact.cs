@@ -34,14 +34,14 @@ public sealed class WaterContact : Component
 
     static void UpdateWater()
     {
-        var (places, colors) = (new float[MaxCharacters * 4], new float[MaxCharacters * 4]);
+        var (positions, colors) = (new float[MaxCharacters * 4], new float[MaxCharacters * 4]);
         foreach (var (number, bather) in all.Take(MaxCharacters).Index())
         {
-            var place = bather.Transform.Position;
-            new Vector4(place.X, place.Z, bather.width, 0).CopyTo(places, number * 4);
+            var position = bather.Transform.Position;
+            new Vector4(position.X, position.Z, bather.width, 0).CopyTo(positions, number * 4);
             new Vector4(bather.color.R, bather.color.G, bather.color.B, 1).CopyTo(colors, number * 4);
         }
-        Material.Globals.Set("_Bathers", places);
+        Material.Globals.Set("_Bathers", positions);
         Material.Globals.Set("_BatherColors", colors);
     }
 }

@@ -22,16 +22,16 @@ public static class FirstMeeting
     /// </summary>
     public static async Task PlayNext()
     {
-        var (fought, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
-        if (fought == 0 || StagePreset.Instance.Datas.Any(LeadsOn)) return;
-        var told = User.IllustrationNetwork.PlotDict;
+        var (lastStage, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
+        if (lastStage == 0 || StagePreset.Instance.Datas.Any(LeadsToStory)) return;
+        var knownStories = User.IllustrationNetwork.PlotDict;
         var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => FindStory(unit.PresetID))
-            .FirstOrDefault(story => story is not null && told.GetValueOrDefault(story.ID) is not { IsFinished: true });
+            .FirstOrDefault(story => story is not null && knownStories.GetValueOrDefault(story.ID) is not { IsFinished: true });
         if (story is null) return;
         await MainThread.Until(static () => !LoadUI.HidesScreen);
         Play(story, static () => { });
 
-        bool LeadsOn(StagePreset row) => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false;
+        bool LeadsToStory(StagePreset row) => row.type == StageType.Story && row.conditionID.Contains(lastStage) && stages.GetValueOrDefault(row.ID)?.State == false;
     }
 
     static PlotPreset? FindStory(int preset) => PlotPreset.Instance.GetSBRelationPlotPresetList(preset)?.Find(static story => story.IsFirstMeeting);

@@ -12,10 +12,10 @@ public static class PlotReplay
         {
             if (stories.IsTalking) return false;
             var isNew = index >= (network.PlotDict.GetValueOrDefault(plot.ID)?.WatchedChildPlot ?? 0);
-            var isTold = false;
-            await stories.PlayPlot(talk, () => isTold = true, bPlayOriBGM: true);
+            var isFinished = false;
+            await stories.PlayPlot(talk, () => isFinished = true, bPlayOriBGM: true);
             await MainThread.Until(() => !stories.IsTalking);
-            if (!isTold) return false;
+            if (!isFinished) return false;
             // Cover the list of stories during the request. Otherwise, the player could open another screen, and the next part would start over it.
             if (isNew && !await LoadUI.Cover(() => network.SendPlayTalkDone(talk))) return false;
         }

@@ -48,7 +48,7 @@ public static class EffectTools
         public static Vector3 WorldToScreenPoint(Camera mainCamera, Camera? uiCam, RectTransform canvasRectTrans, Vector3 worldPosition)
         {
             var pixel = mainCamera.WorldToScreen(worldPosition);
-            return uiCam is not null && canvasRectTrans.ScreenToLocal(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
+            return uiCam is not null && canvasRectTrans.ScreenToLocal(new Vector2(pixel.X, pixel.Y), uiCam) is { } localPosition ? new Vector3(localPosition, 0) : Vector3.Zero;
         }
 
         /// <summary>
@@ -63,11 +63,11 @@ public static class EffectTools
             => Vector3.Distance(mainCamera.Transform.Position, worldPosition);
     }
 
-    static IEnumerator Show(SceneObject shown, float seconds)
+    static IEnumerator Show(SceneObject visibleObject, float seconds)
     {
-        shown.ActiveSelf = true;
+        visibleObject.ActiveSelf = true;
         yield return Wait.Seconds(seconds);
-        shown.OrNull()?.ActiveSelf = false;
+        visibleObject.OrNull()?.ActiveSelf = false;
     }
 
     static IEnumerator PlayEffect(SceneObject effect, ParticleSystem particles, float lifeTime)

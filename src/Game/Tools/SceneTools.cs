@@ -17,21 +17,21 @@ public static class SceneTools
         public static void ShortenToFit(Text i_target, string i_description)
         {
             Layouts.Update();
-            var fitting = CountFitting(i_description);
-            if (fitting == i_description.Length)
+            var fittingCount = CountFitting(i_description);
+            if (fittingCount == i_description.Length)
             {
                 i_target.Value = i_description;
                 return;
             }
-            var shortened = Tools.GetBeginning(i_description, fitting) + "...";
-            i_target.Value = CountFitting(shortened) == shortened.Length ? shortened : Tools.GetBeginning(i_description, fitting - 3) + "...";
+            var shortened = Tools.GetBeginning(i_description, fittingCount) + "...";
+            i_target.Value = CountFitting(shortened) == shortened.Length ? shortened : Tools.GetBeginning(i_description, fittingCount - 3) + "...";
 
             int CountFitting(string value) => i_target.Measure(value, i_target.Rect.Size).FittingCount;
         }
 
         /// <summary>Returns the first active object with this name: the object itself or one of its descendants. Null if there is none.</summary>
-        public static SceneObject? FindPart(SceneObject from, string name) => from.Name == name ? from
-            : from.Transform.Children.Where(static child => child.Object.ActiveSelf).Select(child => FindPart(child.Object, name)).FirstOrDefault(static found => found is not null);
+        public static SceneObject? FindPart(SceneObject parent, string name) => parent.Name == name ? parent
+            : parent.Transform.Children.Where(static child => child.Object.ActiveSelf).Select(child => FindPart(child.Object, name)).FirstOrDefault(static part => part is not null);
 
         /// <summary>Returns an active object by its name. Logs a warning and returns null if there is none.</summary>
         public static SceneObject? FindSceneObject(string name)

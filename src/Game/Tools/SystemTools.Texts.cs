@@ -23,8 +23,8 @@ public static partial class SystemTools
     /// <summary>Returns the error message for a text that other players will read; null if the text is valid.</summary>
     public static SystemText? FindError(string text)
     {
-        var words = BannedWordsPreset.Instance;
-        if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
-        return words.StringContainIrregularChar(text) || words.StringContainsEmoji(text) ? SystemText.IncludeIrregularChar : null;
+        var bannedWords = BannedWordsPreset.Instance;
+        if (bannedWords.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
+        return bannedWords.StringContainIrregularChar(text) || bannedWords.StringContainsEmoji(text) ? SystemText.IncludeIrregularChar : null;
     }
 }

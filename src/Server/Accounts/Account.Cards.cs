@@ -10,14 +10,15 @@ public sealed partial class Account
 
     static DateTime StartOf(PassTypePreset season) => season.startDate == "" ? default : TimeWindow.Parse(season.startDate).Date;
 
-    /// <summary>Adds the days of a card. If no card of this kind is valid, the first gift comes at once.</summary>
+    /// <summary>Adds the days of a monthly card. If the player has no valid card of this kind, the first daily gift is sent immediately.</summary>
     internal void Subscribe(int id)
     {
         if (!Subscriptions.ContainsKey(id))
             Subscriptions[id] = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id };
         if (!MonthlyCards.TryGetValue(id, out var card)) MonthlyCards[id] = card = new MonthlyCard();
         card.PaidDays += Row<SubscriptionPreset>(id).days;
-        // The account may already contain later days, because the clock is behind now or was ahead before. Add the purchase to those days, too.
+        // If the clock was wrong at some time, the account may contain days after today. Each day has its own number of paid card days, so add the purchase to
+        // these days, too.
         var today = Current(PeriodType.Day)!.Start;
         foreach (var day in Periods.Values.Where(period => period.Type == PeriodType.Day && period.Start > today))
         {
@@ -29,7 +30,8 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Counts the days since the last known day as used days of the monthly cards. Only days that were already paid for on the last known day can be used.
+    /// Calculates how many paid days of each monthly card are used up when a new day begins. These are all days since the last known day, but never more than
+    /// were paid for on that day.
     /// </summary>
     void UseCards(Period? last, Period next)
     {
@@ -56,7 +58,7 @@ public sealed partial class Account
         var begun = Math.Min(card.PaidDays, card.UsedDays + 1);
         // If the clock was ahead, take back the gifts of days that have not begun.
         for (var day = card.MailIDs.Count - 1; day >= 0 && card.MailIDs.Count > begun; day--)
-            if (TakeBack(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
+            if (RevokeMail(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
         // Send no gifts for a card that is no longer in the tables. An error here would keep the player from logging in.
         while (card.MailIDs.Count < begun && Tables.Find<SubscriptionPreset>(id) is { } row) card.MailIDs.Add(SendDailyGift(row));
     }
@@ -90,13 +92,13 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Runs when the season changes. If the player has not yet benefited from the payment for the current pass, the payment becomes available for another
-    /// season.
+    /// Runs when the season changes. If the player has not made use of the payment for the current pass, the payment becomes available for another season.
     /// </summary>
     /// <param name="isForward">False if the clock goes back to an earlier season.</param>
     void ReleasePayment(bool isForward)
     {
-        // If the clock goes back, it was ahead before, and the current season has not really begun.
+        // The payment for this pass becomes available again if the player has claimed no paid reward, and one of these is true: a wrong clock is corrected, the
+        // payment belongs to a later season, or the player has made no progress in the pass.
         if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
         {
             Pass.UnlockExtra = false;
@@ -110,7 +112,8 @@ public sealed partial class Account
         (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
         if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
         OpenPaidPass();
-        // If the clock has gone back, the player made this payment in a later season. When that season begins, the payment returns to it.
+        // If a wrong clock was corrected, the player made this payment in a later season. Remember this, so that the payment returns to that season when it
+        // begins.
         IsPaymentLent = !isForward;
     }
 

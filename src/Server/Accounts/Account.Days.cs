@@ -35,7 +35,10 @@ public sealed partial class Account
 
     static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
 
-    /// <summary>Creates the periods of the last day in an account without any: a new one, or one from an older version.</summary>
+    /// <summary>
+    /// Creates the first periods of an account: the day of its last request, and the week, month and season of that day. Needed for new accounts, and for
+    /// accounts from an older version of the game.
+    /// </summary>
     void AddFirstPeriods()
     {
         Add(PeriodType.Day, Day);
@@ -66,7 +69,8 @@ public sealed partial class Account
             if (type == PeriodType.Season) next.Pass = new Pass { ID = start.Ticks / TimeSpan.TicksPerDay, PassID = Season!.ID, Level = 1 };
             if (type == PeriodType.Day) UseCards(all.Where(period => period.Start < start).MaxBy(static period => period.Start), next);
         }
-        // If the clock was behind, months or seasons may have ended whose unclaimed rewards were not sent yet.
+        // If the clock was behind, some months or seasons may have ended in the meantime. Switch to each of them in turn, so that the player receives their
+        // unclaimed rewards.
         if (type is PeriodType.Month or PeriodType.Season && Current(type) is { } current)
             foreach (var ended in all.Where(period => period.Start > current.Start && period.Start < start && period.MailID == 0).OrderBy(static period => period.Start))
                 SwitchTo(ended);
@@ -85,7 +89,7 @@ public sealed partial class Account
         Exchange(last, next);
         if (next.Type == PeriodType.Season) ExchangePass(last, next, isForward);
         (last.IsCurrent, next.IsCurrent) = (false, true);
-        if (next.MailID != 0 && !TakeBack(next.MailID)) MarkClaimed(next.Type);
+        if (next.MailID != 0 && !RevokeMail(next.MailID)) MarkClaimed(next.Type);
         next.MailID = 0;
     }
 
@@ -173,8 +177,8 @@ public sealed partial class Account
     static string PurchasesOf(int campaign) => $"purchases {campaign}";
 
     /// <summary>
-    /// Returns the amount of purchases in months after this one. The clock was ahead when the player paid, so they count now, until their month really
-    /// comes. Purchases that were already rewarded there do not count again.
+    /// Returns the purchases that the player made while a wrong clock showed a later month. They also count in the current month, until that later month
+    /// begins. Months for which rewards were already claimed or sent are left out.
     /// </summary>
     int LaterPurchases(Period month, int campaign) => LaterMonths(month).Sum(later => later.Counts.GetValueOrDefault(PurchasesOf(campaign)));
 
@@ -185,7 +189,10 @@ public sealed partial class Account
     int PurchasesOfMonth(Period month, int campaign)
         => Math.Max((PurchaseRewards.GetValueOrDefault(campaign)?.Value ?? 0) - LaterPurchases(month, campaign), 0);
 
-    /// <summary>Claims a reward for purchases. Purchases of later months that it needs no longer count there.</summary>
+    /// <summary>
+    /// Marks a reward for purchases as claimed. If the purchases of the current month were not sufficient for it, those of later months were used, too, and no
+    /// longer count there.
+    /// </summary>
     internal void MarkClaimed(PurchaseRewardStepPreset step)
     {
         var month = Current(PeriodType.Month)!;
@@ -202,12 +209,12 @@ public sealed partial class Account
         .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity));
 
     /// <summary>
-    /// If the clock was ahead and is now corrected, what the player started in between has a start in the future. Without this correction it
-    /// would take until then.
+    /// After a wrong clock was corrected, the recovery of a unit or an errand may have a start in the future, and would end much too late. Moves such starts to
+    /// the current time.
     /// </summary>
     void CorrectFutureStarts()
     {
-        // Recovery counts whole points, so its start is often a few seconds ahead.
+        // The start of a unit's recovery is often a few seconds in the future, because only whole points are counted. Do not correct such a small difference.
         var latestRest = Now.AddMinutes(1);
         foreach (var unit in Units.Values.Where(unit => unit.FatigueChangeTime > latestRest)) unit.FatigueChangeTime = Now;
         foreach (var errand in Errands.Values.Where(errand => errand.GenerateTime > Now))

@@ -12,8 +12,8 @@ public sealed partial class Account
     internal void GiveDismantlingRewards(int dismantling)
     {
         var yield = Row<DismantlingPreset>(dismantling);
-        Earn(Currency.Coin, yield.coin);
-        Earn(Currency.Ore, yield.ore);
+        AddCurrency(Currency.Coin, yield.coin);
+        AddCurrency(Currency.Ore, yield.ore);
     }
 
     /// <summary>Returns true if a unit is in use: as the secretary (the unit on the main screen), or in a team, dormitory room, spa or errand.</summary>

@@ -51,7 +51,7 @@ public sealed partial class Account
         foreach (var reward in rewards)
         {
             if (ExceedsMaximum(reward) || CheckStorage([reward]) != Success) surplus.Add(reward);
-            else Take(reward);
+            else Receive(reward);
         }
         foreach (var gifts in surplus.GroupBy(reward => reward.spoilType == SpoilType.Accessory ? SystemMail.AccessoriesFull : SystemMail.NoRoom))
             Send(gifts.Key, [.. gifts]);
@@ -59,12 +59,12 @@ public sealed partial class Account
 
     internal void Give(Spoil reward) => Give([reward]);
 
-    void Take(Spoil reward)
+    void Receive(Spoil reward)
     {
         switch (reward.spoilType)
         {
             case SpoilType.Currency:
-                Earn((Currency)reward.spoilID, reward.quantity);
+                AddCurrency((Currency)reward.spoilID, reward.quantity);
                 break;
             case SpoilType.Sabrel:
                 for (var i = 0; i < reward.quantity; i++) GiveUnit(reward.spoilID);
@@ -90,7 +90,7 @@ public sealed partial class Account
         }
     }
 
-    internal void Earn(Currency currency, int amount)
+    internal void AddCurrency(Currency currency, int amount)
     {
         ref var balance = ref BalanceOf(currency);
         balance = (int)Math.Min((long)balance + amount, MaxAmount);
@@ -174,7 +174,7 @@ public sealed partial class Account
         if (id == ConstData.ARMORYSLOT_ITEM_ID) Player.ExtraArmorySlots = (short)Math.Min((long)Player.ExtraArmorySlots + worth, maxSlots);
         else if (id == ConstData.ACCESSORYSLOT_ITEM_ID)
             Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, maxSlots);
-        else if (row.type == SpoilType.System) Earn(Currency.Coin, worth);
+        else if (row.type == SpoilType.System) AddCurrency(Currency.Coin, worth);
         else
         {
             if (!Items.TryGetValue(id, out var stack)) Items[id] = stack = new Item { ID = NewID(), PresetID = id };

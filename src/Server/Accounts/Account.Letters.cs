@@ -29,7 +29,7 @@ public sealed partial class Account
     /// Removes a mail that was sent too early because of a wrong clock. Returns false if the mail no longer exists or if the player has already taken something
     /// from it.
     /// </summary>
-    bool TakeBack(long id)
+    bool RevokeMail(long id)
         => Mails.TryGetValue(id, out var mail) && mail.SpoilStatusList.TrueForAll(static isTaken => !isTaken) && Mails.Remove(id);
 
     /// <summary>

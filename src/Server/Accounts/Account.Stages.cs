@@ -39,7 +39,7 @@ public sealed partial class Account
         _ => true,
     };
 
-    /// <summary>Returns how often the player can still clear a stage before its limit begins again. Monthly cards raise the limit of some stages.</summary>
+    /// <summary>Returns how often the player can still clear a stage until its limit is reset. Monthly cards raise the limit of some stages.</summary>
     int PassesLeft(StagePreset row)
     {
         var extra = Subscriptions.Values.Where(card => card.ExpireTime > Now)
@@ -94,7 +94,7 @@ public sealed partial class Account
         return DrawItems(row.DropsID, 1 + bonus / 100);
     }
 
-    /// <summary>Draws one item from each field of a drop table.</summary>
+    /// <summary>Returns the random items of a drop table: at most one for each field, which is a group of rows.</summary>
     internal List<Spoil> DrawItems(int table, float factor = 1)
     {
         var drops = new List<Spoil>();

@@ -44,7 +44,7 @@ public sealed partial class Account
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
 
-    /// <summary>Number of payments for a pass that no season uses yet. The next season without a payment uses one of them.</summary>
+    /// <summary>Number of passes that the player has paid for, but that no season uses yet. The next season without a payment uses one of them.</summary>
     public int PassesAhead;
 
     /// <summary>True if the player made the payment for the current pass in a later season, before a wrong clock was set back.</summary>
@@ -103,8 +103,8 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Returns the response to an action that is possible only once, if the client repeats the request because it has not received the response. Otherwise, the
-    /// result is null.
+    /// Returns the stored response if the client repeats a request whose response it has not received. Otherwise the result is null. Actions that are possible
+    /// only once use this instead of rejecting the repeated request.
     /// </summary>
     internal T? TakeLostResponse<T>() where T : SnapshotMessage
     {

@@ -19,7 +19,9 @@ sealed class AccountFile
     int freeLength;
     bool isDeleted;
 
-    /// <inheritdoc cref="SafeFile.ReadAll"/>
+    /// <summary>Opens an account file. If it does not exist, the account is new.</summary>
+    /// <exception cref="InvalidDataException">The file and its copy are damaged.</exception>
+    /// <exception cref="IOException">The file cannot be read at the moment.</exception>
     public AccountFile(string path)
     {
         this.path = path;
@@ -27,13 +29,13 @@ sealed class AccountFile
         storedState = new StoredState(account);
     }
 
-    /// <inheritdoc cref="UnsentChanges.ResponseCount"/>
+    /// <summary>Number of responses with state changes so far.</summary>
     public int ResponseCount => unsent.ResponseCount;
 
     /// <summary>
     /// Processes a request and returns the response as JSON. Requests wait for each other. If the request or the writing fails, the account is unchanged.
     /// </summary>
-    /// <inheritdoc cref="UnsentChanges.Confirm" path="/param"/>
+    /// <param name="lastReceived">Number of the last response that the client has received; null if the client does not count them.</param>
     public string Change(DateTime now, Tables tables, int? lastReceived, Func<Account, object?> handler)
     {
         lock (gate)
@@ -64,7 +66,7 @@ sealed class AccountFile
         }
     }
 
-    /// <summary>The client adds the floor and wallpaper of a new room itself.</summary>
+    /// <summary>Returns true if a change need not be sent, because the client makes it itself: it adds the floor and wallpaper of a new room.</summary>
     static bool IsAddedByClient(SnapshotMessage reply, Snapshot change)
         => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
 
@@ -102,7 +104,7 @@ sealed class AccountFile
             left = text.Length;
         }
         freeLength = left;
-        storedState.Accept(changes);
+        storedState.Apply(changes);
         unsent.Add(changes);
     }
 }

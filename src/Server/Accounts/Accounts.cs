@@ -5,7 +5,7 @@ using System.Security.Cryptography;
 namespace Server;
 
 /// <summary>All players with their account files, devices and session cookies.</summary>
-sealed class Accounts(string folder, bool teaches)
+sealed class Accounts(string folder, bool hasTutorial)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
     readonly ConcurrentDictionary<string, AccountFile> players = [], sessions = [];
@@ -14,7 +14,7 @@ sealed class Accounts(string folder, bool teaches)
     readonly Lock opening = new();
 
     /// <summary>True if new players begin with the tutorial.</summary>
-    public bool HasTutorial => teaches;
+    public bool HasTutorial => hasTutorial;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 
@@ -40,10 +40,8 @@ sealed class Accounts(string folder, bool teaches)
         return file.Read(account => account.Player.ID == id) ? file : null;
     }
 
-    /// <summary>
-    /// Returns the first account that meets a condition. If there is none, but a file is damaged, the method throws, because that file may contain the account.
-    /// </summary>
-    /// <inheritdoc cref="Find(int)"/>
+    /// <summary>Returns the first account that meets a condition; null if there is none.</summary>
+    /// <exception cref="InvalidDataException">No account meets the condition, but an account file is damaged, and may contain the right one.</exception>
     public AccountFile? Find(Func<Account, bool> predicate)
     {
         InvalidDataException? error = null;

@@ -34,7 +34,7 @@ sealed class StoredState
     public StoredState(Account account)
     {
         writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
-        Accept(Compare(account));
+        Apply(Compare(account));
     }
 
     /// <summary>Returns the whole account as JSON, for <see cref="Read"/>.</summary>
@@ -78,7 +78,7 @@ sealed class StoredState
     /// <summary>Keep texts that look like dates unchanged.</summary>
     public static T Parse<T>(string text)
         => JsonConvert.DeserializeObject<T>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })
-            ?? throw new InvalidDataException("There is nothing.");
+            ?? throw new InvalidDataException("The account file is empty.");
 
     public static T Parse<T>(byte[] text) => Parse<T>(Encoding.UTF8.GetString(text));
 
@@ -110,7 +110,7 @@ sealed class StoredState
         return changes;
     }
 
-    public void Accept(List<Change> changes)
+    public void Apply(List<Change> changes)
     {
         foreach (var change in changes)
         {

@@ -101,7 +101,7 @@ sealed class UnsentChanges
     static JToken Describe(Kind kind, JToken record)
         => kind.Changed == UpdateStageInfo ? new JObject { [nameof(StagePassTimeMessage.StageInfos)] = new JArray(record) } : record;
 
-    /// <summary>Lists that only grow: the collection, and the claimed rewards for purchases.</summary>
+    /// <summary>Returns the changes of lists to which entries are only added: the collection, and the claimed rewards for purchases.</summary>
     IEnumerable<Snapshot> OfLists()
     {
         if (Find(nameof(Account.PurchaseRewardSteps)) is { } steps)

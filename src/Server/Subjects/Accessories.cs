@@ -77,7 +77,7 @@ static class Accessories
         return new SnapshotMessage();
     }
 
-    /// <summary>Rejects all belongings: units have no slots for them yet.</summary>
+    /// <summary>Rejects every request to equip belongings, because units have no slots for them yet.</summary>
     static SnapshotMessage EquipBelongings(Account account, BelongingsEquipReq request)
     {
         var unit = account.Unit(request.SBID);

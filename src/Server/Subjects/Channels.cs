@@ -72,7 +72,7 @@ sealed class Channels(Accounts accounts)
                 RoomId = 1, Users = [new UserMessage { PlayerID = player.Read(account => account.Player.ID), IsOnline = true }],
             });
         while (await connection.Receive<WebSocketCommand<JToken>>() is { } received && (SBCommand)received.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
-            Answer(connection, channel, player, received);
+            HandleCommand(connection, channel, player, received);
     }
 
     /// <summary>Sends messages to everybody who has joined the plain chat, with the player's code as the sender.</summary>
@@ -88,7 +88,7 @@ sealed class Channels(Accounts accounts)
         }
     }
 
-    void Answer(Connection connection, string channel, AccountFile player, WebSocketCommand<JToken> received)
+    void HandleCommand(Connection connection, string channel, AccountFile player, WebSocketCommand<JToken> received)
     {
         switch ((SBCommand)received.CommandId)
         {
@@ -98,7 +98,7 @@ sealed class Channels(Accounts accounts)
             case SBCommand.GlobalChat_Say:
                 Say(SBCommand.GlobalChat_PushSay);
                 break;
-            case var question when Answer(question, received.Data, player) is { } answer:
+            case var question when HandleCommand(question, received.Data, player) is { } answer:
                 connection.Send(answer.Command, answer.Data, received.CallbackId);
                 break;
         }
@@ -109,7 +109,7 @@ sealed class Channels(Accounts accounts)
         }
     }
 
-    static (SBCommand Command, object Data)? Answer(SBCommand question, JToken? data, AccountFile player)
+    static (SBCommand Command, object Data)? HandleCommand(SBCommand question, JToken? data, AccountFile player)
     {
         switch (question)
         {
@@ -148,7 +148,7 @@ sealed class Channels(Accounts accounts)
         T Read<T>() where T : new() => data is JObject record ? record.ToObject<T>(WireFormat.Reader)! : new T();
     }
 
-    /// <summary>Returns the player's own first team as the opponent.</summary>
+    /// <summary>Returns the opponent of a match. This is always the player's own first team, because matches have no rules yet.</summary>
     static PVPBattleStartMessage Opponent(Account account)
     {
         var team = account.Members(account.Teams[0].GetMembers()).ToArray();

@@ -29,7 +29,9 @@ static class Furnishing
         return new BuyFurnitureRes { Furniture = Buy(account, row, request.Quantity) };
     }
 
-    /// <summary>Buys all missing furniture of a theme at once. Items on sale are cheaper then.</summary>
+    /// <summary>
+    /// Buys several items of furniture at once, which must be all missing items of their themes. Items on sale then have their reduced price.
+    /// </summary>
     static BuyFurnituresRes BuyMany(Account account, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Rejection(Number_Wrong);
@@ -76,12 +78,12 @@ static class Furnishing
             if (Piece(moved.ID).FurnitureID != moved.FurnitureID) throw new Rejection(Furniture_Not_In_Dorm);
             account.Pieces[moved.ID] = moved;
         }
-        var before = account.Pieces.Values.ToLookup(PlacementOf);
+        var previousPieces = account.Pieces.Values.ToLookup(PlacementOf);
         foreach (var added in request.NewList)
         {
             added.DormID = room.DormID;
             if (!account.Furniture.ContainsKey(added.FurnitureID)) throw new Rejection(Furniture_Not_In_Bag);
-            account.Pieces[added.ID = before[PlacementOf(added)].FirstOrDefault()?.ID ?? (int)account.NewID()] = added;
+            account.Pieces[added.ID = previousPieces[PlacementOf(added)].FirstOrDefault()?.ID ?? (int)account.NewID()] = added;
         }
         foreach (var piece in request.ChangeList.Concat(request.NewList))
         {

@@ -5,7 +5,7 @@ static class LoginBonus
 {
     public static void Register(Operations all) => all
         .Add("account/checkloginbonus", Check)
-        .Add<LoginBonusPurchaseRequest>("account/resignLoginBonus", MakeUp);
+        .Add<LoginBonusPurchaseRequest>("account/resignLoginBonus", BuyMissedDays);
 
     static object Check(Account account)
     {
@@ -19,7 +19,7 @@ static class LoginBonus
         account.Count(QuestCompleteType.Player_LoginDay);
         return Describe(account, new LoginBonusResponseMsg
         {
-            // New players receive their first tickets in the tutorial of the spa.
+            // The player receives daily spa tickets only after the tutorial of the spa, which gives the first ones.
             newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = account.HasFinishedSpaTutorial, SpaTicketQuantity = (byte)tickets,
         });
     }
@@ -33,7 +33,7 @@ static class LoginBonus
     }
 
     /// <summary>Gives the login bonus for missed days of this month. The player pays for each day with an item or with crystals.</summary>
-    static LoginBonusPurchaseResponse MakeUp(Account account, LoginBonusPurchaseRequest request)
+    static LoginBonusPurchaseResponse BuyMissedDays(Account account, LoginBonusPurchaseRequest request)
     {
         if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Rejection(Resign_Para_Error);
         var times = (long)request.ResignItemTimes + request.ResignCrystalTimes;

@@ -44,7 +44,7 @@ static class Logins
         {
             if (!isSocial) UseKey(account, request.Password + request.TransferCode);
             var keys = isSocial ? Renew(account) : (request.Password ?? "", request.TransferCode ?? "");
-            return Everything(account, keys);
+            return CreateLoginResponse(account, keys);
         });
         caller.LogIn(player);
         return reply;
@@ -57,7 +57,7 @@ static class Logins
         {
             account.Begin(id, caller.Accounts.HasTutorial);
             if (socialToken is not null) account.SocialKey = Secret.Hash(socialToken);
-            return Everything(account, Renew(account));
+            return CreateLoginResponse(account, Renew(account));
         });
         caller.LogIn(player);
         return reply;
@@ -91,7 +91,7 @@ static class Logins
         GoogleUserID = account.GoogleKey == "" ? "" : account.GoogleUser, GoogleEmailAddress = account.GoogleEmail, PlayerID = account.Player.PlayerCode, Country = "Taiwan",
     };
 
-    static LoginResponseMessage Everything(Account account, (string, string) keys)
+    static LoginResponseMessage CreateLoginResponse(Account account, (string, string) keys)
     {
         // Update the account first: the response also contains the first stages and quests of a new player.
         account.EndRequest();

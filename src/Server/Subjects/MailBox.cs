@@ -70,7 +70,10 @@ static class MailBox
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
     }
 
-    /// <summary>Mails whose gifts do not fit into the storage stay as they are. Expired ones are ignored.</summary>
+    /// <summary>
+    /// Claims all gifts of several mails. If the gifts of a mail do not fit into the storage, that mail stays unchanged. Expired mails give nothing, and the
+    /// response tells the client to remove them.
+    /// </summary>
     static ReceiveAllMailSpoilMessage TakeAllGifts(Account account, ChangeMailsMessage request)
     {
         var reply = new ReceiveAllMailSpoilMessage { SnapshotList = ListExpired(account) };

@@ -8,7 +8,7 @@ static class Players
 
     public static void Register(Operations all) => all
         .Add<ModifyNameMessage>("player/modifyplayername", Rename)
-        .Add<UpdateSelfIntroductionReq>("player/updateselfintroduction", Introduce)
+        .Add<UpdateSelfIntroductionReq>("player/updateselfintroduction", ChangeIntroduction)
         .Add<ChangeSecretaryReq>("player/changesecretary", ChangeSecretary)
         .Add<TutorialRequest>("tutorial/savetutorial", SaveTutorial)
         .Add<TutorialQuestRequest>("Tutorial/TutorialQuest", ReportTutorialQuest)
@@ -17,12 +17,12 @@ static class Players
     static ModifyNameResponseMessage Rename(Account account, ModifyNameMessage request)
     {
         if (Width(request.PlayerName) > Player.LongestName) throw new Rejection(PlayerName_Too_Long);
-        if (string.IsNullOrWhiteSpace(request.PlayerName) || IsImproper(account, request.PlayerName)) return new ModifyNameResponseMessage();
+        if (string.IsNullOrWhiteSpace(request.PlayerName) || IsForbidden(account, request.PlayerName)) return new ModifyNameResponseMessage();
         account.Player.Name = request.PlayerName;
         return new ModifyNameResponseMessage { IsModify = true };
     }
 
-    static UpdateSelfIntroductionRsp Introduce(Account account, UpdateSelfIntroductionReq request)
+    static UpdateSelfIntroductionRsp ChangeIntroduction(Account account, UpdateSelfIntroductionReq request)
     {
         if (Width(request.Content) > Player.LongestIntroduction) throw new Rejection(Parameter_Error);
         account.Player.SelfIntroduction = request.Content;
@@ -70,7 +70,7 @@ static class Players
 
     static int Width(string text) => text.Sum(letter => letter >= 0x4E00 ? 2 : 1);
 
-    static bool IsImproper(Account account, string name)
+    static bool IsForbidden(Account account, string name)
         => Array.Exists(account.Tables.All<BannedWordsPreset>(), row => row.Text != "" && name.Contains(row.Text, StringComparison.Ordinal))
             || BannedWordsPreset.Instance.StringContainIrregularChar(name) || BannedWordsPreset.Instance.StringContainsEmoji(name);
 }

@@ -36,8 +36,8 @@ static class Purchases
     {
         if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, account.Player.ID))
             return new PurchaseResMsg { errorCode = IAP_Verify_Error };
-        if (account.Receipts.TryGetValue(receipt.TransactionID, out var known))
-            return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
+        if (account.Receipts.TryGetValue(receipt.TransactionID, out var purchaseID))
+            return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = purchaseID };
         var row = ShopItemOf(account, product);
         if (row is null) return new PurchaseResMsg { errorCode = Item_Error };
 

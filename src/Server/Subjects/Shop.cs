@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Answers requests about the shop, the exchange of draw points, and gift packages.</summary>
+/// <summary>Answers requests about the shop, gift packages, and the items that players buy with points from the workshop.</summary>
 static class Shop
 {
     public static void Register(Operations all) => all
@@ -21,13 +21,13 @@ static class Shop
         foreach (var price in row.PriceDataList)
         {
             var amount = (long)price.price * request.number;
-            if (price.spoilType == SpoilType.GachaPoint) draw!.Spend(account, amount);
+            if (price.spoilType == SpoilType.GachaPoint) draw!.SpendPoints(account, amount);
             else account.Pay(price.spoilType, price.contentId, amount);
         }
         return GivePurchase(account, row, request.number);
     }
 
-    /// <summary>Returns an item of the shop or of an exchange for draw points; null if there is none.</summary>
+    /// <summary>Returns an item that the shop sells for a currency, or the workshop for points; null if there is none.</summary>
     public static ShopPreset? Find(Tables tables, int id)
         => tables.Find<ShopPreset>(id) ?? DrawType.All(tables).SelectMany(type => type.Goods).FirstOrDefault(row => row.ID == id);
 

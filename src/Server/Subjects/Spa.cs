@@ -21,7 +21,8 @@ static class Spa
     static SpaUseItemRes UseTickets(Account account, SpaUseItemReq request)
     {
         var unit = account.Unit(request.SBID);
-        // The unit recovers during the request, so the client may send one ticket more than necessary. The player keeps that ticket.
+        // The unit may have recovered a little since the client calculated the number of tickets. So the server accepts one ticket too many, but does not use
+        // it.
         var needed = CountNeededTickets(account, unit);
         if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > needed + 1) throw new Rejection(SpaRoom_Param_Error);
         if (request.slotIdx != -1 && account.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Rejection(SpaRoom_Param_Error);

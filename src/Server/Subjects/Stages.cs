@@ -31,7 +31,7 @@ static class Stages
         account.BattleStage = 0;
         account.CollectEnemies(row);
 
-        var reply = request.Victory ? Win(account, request, stage, row, team) : Lose(account);
+        var reply = request.Victory ? FinishWonBattle(account, request, stage, row, team) : FinishLostBattle(account);
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
         // The victory may have unlocked a cheer skill, which the response must contain.
@@ -43,7 +43,7 @@ static class Stages
         return reply;
     }
 
-    static BattleFinishedRes Win(Account account, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
+    static BattleFinishedRes FinishWonBattle(Account account, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
         // The player may have dismantled all units of the team during the battle.
         if (team.Count == 0) throw new Rejection(Empty_Team_To_Explore);
@@ -69,7 +69,7 @@ static class Stages
         };
     }
 
-    static BattleFinishedRes Lose(Account account)
+    static BattleFinishedRes FinishLostBattle(Account account)
     {
         account.Player.NowStageID = 0;
         account.Count(QuestCompleteType.Battle_LoseCount);

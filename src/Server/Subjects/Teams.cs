@@ -7,9 +7,9 @@ static class Teams
 
     static TeamResponseMessage ChangeTeams(Account account, TeamMessage request)
     {
-        var before = account.Teams.ConvertAll(static team => team.GetMembers());
+        var previousMembers = account.Teams.ConvertAll(static team => team.GetMembers());
         foreach (var wanted in request.TeamList) ChangeTeams(account, account.Team(wanted.TeamIndex), wanted);
-        var added = account.Teams.Zip(before).SelectMany(static team => team.First.GetMembers().Except(team.Second)).Where(static id => id != 0);
+        var added = account.Teams.Zip(previousMembers).SelectMany(static team => team.First.GetMembers().Except(team.Second)).Where(static id => id != 0);
         if (added.Any(id => account.Teams.Count(team => team.GetMembers().Contains(id)) > 1)) throw new Rejection(Sabrel_In_MutiTeam);
         account.UpdateTeamLists();
         return new TeamResponseMessage { TeamUsedSBs = account.Player.TeamUsedSBs, TeamAiStrategies = account.Player.TeamAiStrategies };

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Answers requests about units: locks, dresses, recovery and dismantling.</summary>
+/// <summary>Answers requests about units: to lock them, change their clothes, let them recover, and dismantle them.</summary>
 static class Units
 {
     public static void Register(Operations all) => all

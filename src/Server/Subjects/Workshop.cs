@@ -27,7 +27,7 @@ static class Workshop
         var all = open.ToLookup(type => type.Family, type => new GachaList
         {
             eType = type.Family, ID = type.ID, startDate = Time(type.Start), endDate = Time(type.End), exchangeEndDate = Time(type.ExchangeEnd),
-            paidCount = type.PaidLeft(account), freeCount = type.FreeLeft(account), gachaPoint = type.Of(account).Points, gachaexchanges = [.. type.Goods],
+            paidCount = type.RemainingCheapDraws(account), freeCount = type.RemainingFreeDraws(account), gachaPoint = type.GetDraws(account).Points, gachaexchanges = [.. type.Goods],
         });
         return new WorkshopData { ForgingList = [.. all[eGachaType.eForging]], SeikoList = [.. all[eGachaType.eSeiko]] };
 
@@ -57,7 +57,7 @@ static class Workshop
         var type = DrawType.All(account.Tables).FirstOrDefault(type => type.Family == family && type.ID == id) ?? throw Reject(Forging_Not_Found);
         if (!type.IsOpen(account.Now)) throw Reject(Forging_Not_InPeriod);
         var count = Pay(account, type, (Payment)payment, Reject);
-        type.Of(account).Points += type.Points * count;
+        type.GetDraws(account).Points += type.Points * count;
 
         return account.Tables.All<DrawRates>().First(row => row.Family == family && row.DrawID == id).Draw(count, rows, rarity, row => type.Highlight.Contains(row.ID));
 
@@ -70,7 +70,7 @@ static class Workshop
     /// <summary>Takes the payment from the player. Returns the number of draws that it pays for.</summary>
     static int Pay(Account account, DrawType type, Payment payment, Func<SBErrorCode, Rejection> reject)
     {
-        var draws = type.Of(account);
+        var draws = type.GetDraws(account);
         switch (payment)
         {
             case Payment.CrystalSingle: return PayCrystals(Currency.Crystal, type.SinglePrice, 1);
@@ -80,11 +80,11 @@ static class Workshop
             case Payment.TicketSingle: return PayTickets(1);
             case Payment.TicketMulti: return PayTickets(MultiDrawCount);
             case Payment.Daily:
-                if (type.PaidLeft(account) == 0) throw reject(Forging_DailyPaid_Over_Limit);
+                if (type.RemainingCheapDraws(account) == 0) throw reject(Forging_DailyPaid_Over_Limit);
                 draws.Paid++;
                 return PayCrystals(Currency.Crystal_Paid, type.DailyPrice, 1);
             case Payment.FreeSingle:
-                if (type.FreeLeft(account) == 0) throw reject(Forging_DailyFree_Over_Limit);
+                if (type.RemainingFreeDraws(account) == 0) throw reject(Forging_DailyFree_Over_Limit);
                 draws.Free++;
                 return 1;
             default: throw reject(Forging_InValid);

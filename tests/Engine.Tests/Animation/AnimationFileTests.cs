@@ -86,11 +86,11 @@ public class AnimationFileTests
 
     [Theory]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"Nod\"><Marks><Mark time=\"loww\"/></Marks></State></StateMachine>",
-        "nod.xml(2): The clip Nod has no mark \"loww\"; the nearest is \"low\"")]
+        "nod.xml(2): The clip Nod has no marker \"loww\"; the nearest is \"low\"")]
     [InlineData("<StateMachine clips=\"legs\"/>", "There is no file \"legs.clips\"")]
-    [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
+    [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays the clip \"Nodd\", which does not exist")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no StateBehaviour \"Markz\"; the nearest is \"Marks\"")]
-    [InlineData("<StateMachine clips=\"body\">\n<FromAny state=\"Nod\" when=\"side over 3\"/></StateMachine>", "\"side over 3\" is no condition")]
-    public void MistakesAreFoundWhenItIsBaked(string text, string problem)
+    [InlineData("<StateMachine clips=\"body\">\n<FromAny state=\"Nod\" when=\"side over 3\"/></StateMachine>", "\"side over 3\" is not a valid condition")]
+    public void FaultyControllerIsNotBaked(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Bake(text)).Message);
 }

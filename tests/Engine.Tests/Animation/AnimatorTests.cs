@@ -59,7 +59,7 @@ public class AnimatorTests
     }
 
     /// <summary>Creates an animated body. The authored x position of its bone is 10.</summary>
-    void Make(params AnimatorState[] states)
+    void CreateBody(params AnimatorState[] states)
     {
         body = new SceneObject("body");
         var root = new SceneObject("root", body);
@@ -74,7 +74,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Speed = 0.5f });
+        CreateBody(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Speed = 0.5f });
         world.Step(1, 0.25f);
         Assert.Equal(10.5f, X, 0.001f);
         world.Step(6, 0.25f);
@@ -103,7 +103,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle" }, new AnimatorState("Wave", clips[2]));
+        CreateBody(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle" }, new AnimatorState("Wave", clips[2]));
         animator.SetTrigger("Unknown");
         animator.SetTrigger("Wave");
         animator.SetTrigger("Hit");
@@ -144,7 +144,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle", Fade = 0 });
+        CreateBody(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle", Fade = 0 });
         var marks = "";
         animator.MarkerReached = mark => marks += mark;
         animator.SetTrigger("Hit", 2);
@@ -168,7 +168,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]), new AnimatorState("Wave", clips[2]));
+        CreateBody(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]), new AnimatorState("Wave", clips[2]));
         animator.SetTrigger("Wave");
         animator.Play("Hit");
         world.Step(3);
@@ -183,7 +183,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(
+        CreateBody(
             new AnimatorState("Idle", clips[0])
             {
                 Transitions = [new("Run", [new("speed", Comparison.Above, 0.5f), new("armed", Comparison.Is, 0)]), new("Hit", [new("go")], After: 1)],
@@ -207,11 +207,11 @@ public class AnimatorTests
     [InlineData(0.03f)]
     [InlineData(0.7f)]
     [InlineData(2.5f)]
-    public void KeysFireOnceAPassWhateverTheFrameTime(float frame)
+    public void MarkersAreReportedOncePerCycleAtAnyFrameRate(float frame)
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] }, new AnimatorState("Hit", clips[1]));
+        CreateBody(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] }, new AnimatorState("Hit", clips[1]));
         var log = Assert.Single(animator.GetBehaviours<Recorder>()).Log;
         for (var time = 0f; time < 5.3f - frame / 2; time += frame) animator.Advance(frame);
         var passes = (int)animator.State().NormalizedTime + (animator.State().NormalizedTime % 1 >= 0.2f ? 1 : 0);
@@ -225,7 +225,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] });
+        CreateBody(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] });
         animator.Advance(0.5f);
         Assert.Equal(11, X);
         var other = body.Copy().Get<Animator>()!;
@@ -239,7 +239,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Hit", clips[1]));
+        CreateBody(new AnimatorState("Hit", clips[1]));
         var feet = body.Add<Feet>();
         animator.MarkerReached += mark => feet.Landed += $" {mark}";
         world.Step(10, 0.1f);
@@ -252,7 +252,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var poses = Read("clip a 1\n0 bone move 0\nclip b 3\n0 bone move 1\nclip c 1\n0 bone move 5");
-        Make(new AnimatorState("Mix", new(poses[0], new(-1, 0)), poses[1], new(poses[2], new(1, 0))) { BlendBy = ["speed"] });
+        CreateBody(new AnimatorState("Mix", new(poses[0], new(-1, 0)), poses[1], new(poses[2], new(1, 0))) { BlendBy = ["speed"] });
         foreach (var (speed, x) in new[] { (-3, 10), (-0.5f, 10.5f), (0, 11), (0.25f, 12), (1, 15f) })
         {
             animator.SetFloat("speed", speed);
@@ -269,7 +269,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]));
+        CreateBody(new AnimatorState("Idle", clips[0]));
         animator.Controller = new AnimatorController("two",
             new AnimatorLayer("Base Layer", new AnimatorState("Idle", clips[0])),
             new AnimatorLayer("Arms", new AnimatorState("Rest"), new AnimatorState("Wave", clips[2]) { Fade = 0.5f }));

@@ -89,13 +89,13 @@ public class ClipReaderTests
         var body = Body();
         body.Transform.LocalAngles = new Vector3(0, 90, 0);
         var clip = Read("clip a 1\n0 Chest bow 20 10 30\nArm_L swing 50 20\npos_L aim 30 0 0 2\n1 pos_L aim 150")[0];
-        var held = body.Child("Chest/Arm_L/pos_L")!.Transform;
+        var weapon = body.Child("Chest/Arm_L/pos_L")!.Transform;
         clip.Sample(body, 0);
-        AssertNear(new Vector3(MathF.Cos(MathF.PI / 6), 0.5f, 0), held.Forward);
-        var hand = held.Parent!.ToWorld(-Vector3.UnitY);
-        AssertNear(hand + held.Forward * 2, held.Position);
+        AssertNear(new Vector3(MathF.Cos(MathF.PI / 6), 0.5f, 0), weapon.Forward);
+        var hand = weapon.Parent!.ToWorld(-Vector3.UnitY);
+        AssertNear(hand + weapon.Forward * 2, weapon.Position);
         clip.Sample(body, 0.5f);
-        AssertNear(Vector3.UnitY, held.Forward);
+        AssertNear(Vector3.UnitY, weapon.Forward);
     }
 
     [Fact]
@@ -216,12 +216,12 @@ public class ClipReaderTests
     }
 
     [Theory]
-    [InlineData("Chest bow 3", "moves.clips(1): A pose or a clip must begin first")]
+    [InlineData("Chest bow 3", "moves.clips(1): This line belongs to no pose or clip")]
     [InlineData("pose a\nclip b 1\n0 guard", "moves.clips(3): There is no pose \"guard\"")]
-    [InlineData("clip b 1\n0\nChest bend 3", "moves.clips(3): \"bend\" is nothing")]
-    [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" lacks its numbers")]
-    [InlineData("clip b", "moves.clips(1): The line lacks a word")]
+    [InlineData("clip b 1\n0\nChest bend 3", "moves.clips(3): There is no action \"bend\"")]
+    [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" needs numbers after it")]
+    [InlineData("clip b", "moves.clips(1): The line is incomplete")]
     [InlineData("clip b like c", "moves.clips(1): There is no clip \"c\"")]
-    public void MistakesAreNamedWithTheirLine(string text, string problem)
+    public void FaultyLineIsReportedWithItsNumber(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Read(text)).Message);
 }

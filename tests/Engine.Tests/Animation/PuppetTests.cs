@@ -16,7 +16,7 @@ public class PuppetTests
     readonly Texture texture = new("paper", 10, 10);
 
     /// <summary>Creates a puppet with a head, and an arm in front of it. Each is a square of 10 units.</summary>
-    Puppet Make(SceneObject on)
+    Puppet CreatePuppet(SceneObject on)
     {
         var puppet = on.Add<Puppet>();
         foreach (var (name, order) in new[] { ("arm", 2), ("head", 1) })
@@ -34,14 +34,14 @@ public class PuppetTests
     public void AnimationCanStartInTheMiddle()
     {
         using var world = new World();
-        Assert.Equal(0.25f, Make(new SceneObject("puppet")).Play("strike", from: 0.5f).Time);
+        Assert.Equal(0.25f, CreatePuppet(new SceneObject("puppet")).Play("strike", from: 0.5f).Time);
     }
 
     [Fact]
     public void CompletedIsRaisedAfterEachCycleAndCanStartAnotherAnimation()
     {
         using var world = new World();
-        var puppet = Make(new SceneObject("puppet"));
+        var puppet = CreatePuppet(new SceneObject("puppet"));
         var log = new List<string>();
         var arm = puppet.Object.Child("arm")!.Transform;
 
@@ -73,7 +73,7 @@ public class PuppetTests
     public void PartShowsFirstLookThatItHas()
     {
         using var world = new World();
-        var puppet = Make(new SceneObject("puppet"));
+        var puppet = CreatePuppet(new SceneObject("puppet"));
         puppet.Object.Child("arm")!.Get<PuppetPart>()!.Looks = [new PuppetLook { Name = "wave", Sprite = new Sprite("wave", texture), Offset = new Vector2(30, 0) },
             new PuppetLook { Name = "hidden" }];
         puppet.SetLooks("unknown", "wave", "hidden");
@@ -87,7 +87,7 @@ public class PuppetTests
     public void HigherTrackOverridesOnlyAnimatedParts()
     {
         using var world = new World();
-        var puppet = Make(new SceneObject("puppet"));
+        var puppet = CreatePuppet(new SceneObject("puppet"));
         puppet.Play("idle", loops: true);
         puppet.Play("strike", track: 1);
         world.Step(2, 0.25f);
@@ -98,7 +98,7 @@ public class PuppetTests
     public void PartsAreDrawnInOrderWithColorOfPuppet()
     {
         using var world = new World();
-        var puppet = Make(new SceneObject("puppet", Screens.Canvas().Object));
+        var puppet = CreatePuppet(new SceneObject("puppet", Screens.Canvas().Object));
         var image = puppet.Object.Add<PuppetImage>();
         puppet.Object.Child("arm")!.Transform.LocalPosition = new Vector3(3, 0, 0);
         puppet.Object.Child("head")!.Get<PuppetPart>()!.Color = new Color(1, 0, 0);

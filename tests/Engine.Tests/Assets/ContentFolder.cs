@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A content folder as the baker would leave it, for one test.</summary>
+/// <summary>A content folder for one test, in the format of the baker.</summary>
 sealed class ContentFolder : IDisposable
 {
     readonly List<CatalogEntry> entries = [];

@@ -49,16 +49,16 @@ public sealed class DataAssetTests : IDisposable
 
     [Theory]
     [InlineData("""{"Leaf": {"Sise": "2 3"}}""", "Sise")]
-    [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size takes two numbers")]
+    [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size must be two numbers")]
     [InlineData("""{"Label": "te""", "Label")]
-    public void WhatCannotBeReadIsNamed(string text, string named)
+    public void InvalidMemberIsReportedByName(string text, string problem)
     {
         folder.Add("record", "Tea.asset", System.Text.Encoding.UTF8.GetBytes(text));
         Content.Open(folder.Path);
 
         var fault = Assert.Throws<ContentException>(() => world.Run(() => Assets.Load<Drink>("Tea.asset")));
         Assert.Contains("Tea.asset", fault.Message);
-        Assert.Contains(named, fault.Message);
+        Assert.Contains(problem, fault.Message);
     }
 
     class Drink : DataAsset

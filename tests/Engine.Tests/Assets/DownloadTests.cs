@@ -48,10 +48,10 @@ public sealed class DownloadTests : IDisposable
             var download = Content.Download("Base", "Necessary");
             await download.Done;
             Assert.Equal((1, 0), (download.Progress, Content.BytesToDownload("Base", "Necessary")));
-            var requests = server.Requests;
+            var requests = server.RequestCount;
             Assert.Equal("second", await Assets.Load<string>("second"));
             Assert.Equal("old", await Assets.Load<string>("old"));
-            Assert.Equal(requests, server.Requests);
+            Assert.Equal(requests, server.RequestCount);
             Assert.Equal("third", await Assets.Load<string>("third"));
 
             File.WriteAllText(Path.Combine(cache, first.Name), "fi?st");
@@ -79,16 +79,16 @@ public sealed class DownloadTests : IDisposable
     [InlineData("endless")]
     [InlineData("refused")]
     [InlineData("silent")]
-    public void ABadDownloadIsRefusedAndTriedAgain(string fault)
+    public void FaultyDownloadIsDiscardedAndRepeated(string fault)
     {
         var bytes = Encoding.ASCII.GetBytes(new string('x', 1000));
         remote.Add("text", "wanted", bytes);
-        var good = server.Answer;
-        byte[] Bad(string name) => fault switch
+        var sendFile = server.GetResponse;
+        byte[] CreateFaultyResponse(string name) => fault switch
         {
-            "another content" => TestServer.Whole([.. bytes[1..], 1]),
-            "cut off" => TestServer.Whole(bytes[..500], claimedLength: 1000),
-            "endless" => TestServer.Whole(new byte[1_000_000], claimedLength: int.MaxValue),
+            "another content" => TestServer.CreateResponse([.. bytes[1..], 1]),
+            "cut off" => TestServer.CreateResponse(bytes[..500], claimedLength: 1000),
+            "endless" => TestServer.CreateResponse(new byte[1_000_000], claimedLength: int.MaxValue),
             "refused" => "HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"u8.ToArray(),
             _ => [],
         };
@@ -97,13 +97,13 @@ public sealed class DownloadTests : IDisposable
         {
             await Content.FindUpdate();
             await Content.Update();
-            server.Answer = Bad;
+            server.GetResponse = CreateFaultyResponse;
             var error = await Assert.ThrowsAsync<ContentException>(() => Assets.Load<string>("wanted"));
             Assert.StartsWith("A download failed: ", error.Message);
             Assert.Single(Directory.GetFiles(cache));
 
-            var requests = server.Requests;
-            server.Answer = name => server.Requests < requests + 3 ? Bad(name) : good(name);
+            var requests = server.RequestCount;
+            server.GetResponse = name => server.RequestCount < requests + 3 ? CreateFaultyResponse(name) : sendFile(name);
             Assert.Equal(1000, (await Assets.Load<string>("wanted"))!.Length);
         });
     }
@@ -112,7 +112,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("../../outside 3")]
     [InlineData("/etc/hosts 3")]
     [InlineData("..%2f..%2foutside 3")]
-    public void ACatalogCannotNameAFileOutsideTheCache(string file)
+    public void CatalogCannotNameFilesOutsideTheCache(string file)
     {
         remote.Publish(Encoding.ASCII.GetBytes($"text\tbad\t{file}\t\t\n"));
         world.Run(async () =>
@@ -121,7 +121,7 @@ public sealed class DownloadTests : IDisposable
             await Assert.ThrowsAsync<ContentException>(Content.Update);
             Assert.Equal("old", await Assets.Load<string>("old"));
 
-            server.Answer = _ => TestServer.Whole(Encoding.ASCII.GetBytes(file));
+            server.GetResponse = _ => TestServer.CreateResponse(Encoding.ASCII.GetBytes(file));
             await Assert.ThrowsAsync<ContentException>(Content.FindUpdate);
         });
     }
@@ -132,7 +132,7 @@ public sealed class DownloadTests : IDisposable
         Focus.Set(false);
         var update = Content.FindUpdate();
         Thread.Sleep(50);
-        Assert.Equal(0, server.Requests);
+        Assert.Equal(0, server.RequestCount);
         remote.Add("text", "wanted", [1]);
         Focus.Set(true);
         world.Run(async () => Assert.True(await update));

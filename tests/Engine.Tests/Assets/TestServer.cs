@@ -4,14 +4,14 @@ using System.Text;
 
 namespace Engine.Tests;
 
-/// <summary>A server of content that can be told to misbehave.</summary>
+/// <summary>A content server that can send wrong responses.</summary>
 sealed class TestServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
     public TestServer(string folder)
     {
-        Answer = name => Whole(File.ReadAllBytes(Path.Combine(folder, name)));
+        GetResponse = name => CreateResponse(File.ReadAllBytes(Path.Combine(folder, name)));
         listener.Start();
         Address = new Uri($"http://{listener.LocalEndpoint}/content/");
         Task.Run(Serve);
@@ -19,12 +19,12 @@ sealed class TestServer : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>From the name of a file to all that is sent back. The connection ends after it.</summary>
-    public Func<string, byte[]> Answer { get; set; }
+    /// <summary>Returns the whole response for a file name. The server closes the connection after it.</summary>
+    public Func<string, byte[]> GetResponse { get; set; }
 
-    public int Requests { get; private set; }
+    public int RequestCount { get; private set; }
 
-    public static byte[] Whole(byte[] body, int? claimedLength = null)
+    public static byte[] CreateResponse(byte[] body, int? claimedLength = null)
         => [.. Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {claimedLength ?? body.Length}\r\nConnection: close\r\n\r\n"), .. body];
 
     public void Dispose() => listener.Dispose();
@@ -37,14 +37,14 @@ sealed class TestServer : IDisposable
             using var reader = new StreamReader(client.GetStream());
             var path = (await reader.ReadLineAsync() ?? "").Split(' ')[1];
             while (await reader.ReadLineAsync() is { Length: > 0 }) { }
-            Requests++;
+            RequestCount++;
             try
             {
-                await client.GetStream().WriteAsync(Answer(path["/content/".Length..]));
+                await client.GetStream().WriteAsync(GetResponse(path["/content/".Length..]));
             }
             catch (IOException)
             {
-                // The client hangs up on answers that are too long.
+                // The client closes the connection if a response is too long.
             }
         }
     }

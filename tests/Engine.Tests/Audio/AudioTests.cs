@@ -2,18 +2,18 @@ namespace Engine.Tests;
 
 public sealed class AudioTests : IDisposable
 {
-    const double Hz = 200;
+    const double Frequency = 200;
 
     readonly World world = new();
     readonly AudioSource source = new SceneObject("Source").Add<AudioSource>();
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Short sounds are unpacked when they are loaded, long ones while they sound.</summary>
+    /// <summary>Short sounds are decoded when they are loaded, long ones during playback.</summary>
     [Theory]
     [InlineData(0.5, 1)]
     [InlineData(7, 2)]
-    public void SoundOutlivesItsPackingAndABrokenFileIsRefused(double seconds, int channelCount)
+    public void SoundSurvivesCompressionAndBrokenFilesAreRejected(double seconds, int channelCount)
     {
         var samples = Tone(seconds, channelCount);
         var file = AudioFile.Write(samples, channelCount, loops: true);
@@ -23,7 +23,7 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(seconds, clip.Length, 0.0001);
         AssertNear(samples, new AudioReader(clip).ReadAll());
 
-        // From the middle on, and over the end to the beginning.
+        // Read a block in the middle, then the last one and the first two, as a loop does.
         var (reader, last) = (new AudioReader(clip), (clip.SampleCount - 1) / AudioFile.BlockLength);
         foreach (var block in (int[])[last / 2, last, 0, 1])
         {
@@ -53,7 +53,7 @@ public sealed class AudioTests : IDisposable
         Assert.True(source.IsPlaying);
         Assert.Equal(0.5f, source.Time, 0.01f);
 
-        // A long frame is a long time for the ear as well.
+        // A long frame also advances the sound by its full duration.
         world.Step(1, seconds: 0.45f);
         Assert.True(source.IsPlaying);
         world.Step(3);
@@ -86,48 +86,48 @@ public sealed class AudioTests : IDisposable
         source.Clip = Clip(0.5);
         source.Loops = true;
         source.Play();
-        var heard = new List<float>();
-        Action[] events =
+        var samples = new List<float>();
+        Action[] changes =
         [
             () => { }, () => Audio.SetVolume(AudioGroup.Effects, 0.3f), () => source.Volume = 0, () => (source.Volume, source.Group) = (1, AudioGroup.Music),
             source.Pause, source.Resume, () => source.Time = 0.123f, () => source.Time = 0.1f, () => source.PlayOnce(Clip(1)), source.Stop,
         ];
-        var stretch = new float[2400];
-        foreach (var happen in events)
+        var buffer = new float[2400];
+        foreach (var change in changes)
         {
-            happen();
+            change();
             for (var i = 0; i < 30; i++)
             {
-                Mixer.Mix(stretch);
-                heard.AddRange(stretch.Where((_, at) => at % 2 == 0));
+                Mixer.Mix(buffer);
+                samples.AddRange(buffer.Where((_, i) => i % 2 == 0));
             }
         }
-        var steepest = 2 * Math.PI * Hz / AudioFile.Rate;
-        Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max(), steepest / 2, steepest * 1.2);
-        Assert.InRange(heard.Max(), 0.85, 0.89001);
-        Assert.Equal(0, heard[^1]);
+        var steepest = 2 * Math.PI * Frequency / AudioFile.Rate;
+        Assert.InRange(samples.Zip(samples.Skip(1), (a, b) => Math.Abs(a - b)).Max(), steepest / 2, steepest * 1.2);
+        Assert.InRange(samples.Max(), 0.85, 0.89001);
+        Assert.Equal(0, samples[^1]);
     }
 
     [Fact]
     public void EqualSimultaneousSoundsPlayOnceSlightlyLouder()
     {
         source.Volume = 0.2f;
-        Assert.Equal(0.2 * 16000 / short.MaxValue, Loudest(1), 0.001);
-        Assert.Equal(Math.Sqrt(2) * Loudest(1), Loudest(2), 0.001);
-        Assert.Equal(1.5 * Loudest(1), Loudest(20), 0.001);
+        Assert.Equal(0.2 * 16000 / short.MaxValue, GetPeakOfEqualSounds(1), 0.001);
+        Assert.Equal(Math.Sqrt(2) * GetPeakOfEqualSounds(1), GetPeakOfEqualSounds(2), 0.001);
+        Assert.Equal(1.5 * GetPeakOfEqualSounds(1), GetPeakOfEqualSounds(20), 0.001);
 
-        float Loudest(int count)
+        float GetPeakOfEqualSounds(int count)
         {
             source.Stop();
             Mixer.Skip(1);
-            var (clip, stretch) = (Clip(0.2), new float[9600]);
+            var (clip, buffer) = (Clip(0.2), new float[9600]);
             for (var i = 0; i < count; i++) source.PlayOnce(clip);
-            Mixer.Mix(stretch);
-            return stretch.Max();
+            Mixer.Mix(buffer);
+            return buffer.Max();
         }
     }
 
-    /// <summary>The same sound, begun again and again while it lasts: the oldest makes room.</summary>
+    /// <summary>If the same sound starts too often, the oldest one stops.</summary>
     [Fact]
     public void AtMostFourEqualSoundsPlayTogether()
     {
@@ -136,22 +136,22 @@ public sealed class AudioTests : IDisposable
         for (var i = 0; i < 7; i++)
         {
             source.PlayOnce(clip);
-            Hear(0.05);
+            GetPeak(0.05);
         }
-        Assert.Equal(4 * 0.1 * 16000 / short.MaxValue, Hear(0.05), 0.01);
+        Assert.Equal(4 * 0.1 * 16000 / short.MaxValue, GetPeak(0.05), 0.01);
     }
 
     [Fact]
     public void SoundVariationsAlternate()
     {
-        short[] takes = [.. from loudness in (double[])[0.25, 0.5, 1] from sample in Tone(0.2, 1) select (short)(sample * loudness)];
-        var clip = new AudioClip("step", AudioFile.Write(takes, 1, loops: false, variationCount: 3));
+        short[] variations = [.. from loudness in (double[])[0.25, 0.5, 1] from sample in Tone(0.2, 1) select (short)(sample * loudness)];
+        var clip = new AudioClip("step", AudioFile.Write(variations, 1, loops: false, variationCount: 3));
         Assert.Equal(0.2, clip.Length, 0.001);
         var last = 0f;
         for (var i = 0; i < 12; i++)
         {
             source.PlayOnce(clip);
-            var now = Hear(0.3);
+            var now = GetPeak(0.3);
             Assert.False(now > last * 0.7 && now < last * 1.4, $"{last}, then {now}");
             last = now;
         }
@@ -164,32 +164,32 @@ public sealed class AudioTests : IDisposable
         speaker.Group = AudioGroup.Voices;
         (source.Group, source.Clip, source.Loops, source.Volume) = (AudioGroup.Music, Clip(1), true, 0.5f);
         source.Play();
-        var alone = Hear(0.5);
+        var alone = GetPeak(0.5);
         speaker.PlayOnce(new AudioClip("whisper", new short[AudioFile.Rate], 1));
-        Hear(0.5);
-        Assert.InRange(Hear(0.3), alone * 0.4f, alone * 0.7f);
-        Hear(2);
-        Assert.Equal(alone, Hear(0.5), 0.01f);
+        GetPeak(0.5);
+        Assert.InRange(GetPeak(0.3), alone * 0.4f, alone * 0.7f);
+        GetPeak(2);
+        Assert.Equal(alone, GetPeak(0.5), 0.01f);
     }
 
-    /// <summary>A blow needs nobody to announce it; a step does not disturb the music.</summary>
+    /// <summary>A loud sound, such as a blow, lowers the music. A quiet one, such as a step, does not.</summary>
     [Fact]
     public void LoudSoundsLowerMusic()
     {
         var striker = new SceneObject("Striker").Add<AudioSource>();
         (source.Group, source.Clip, source.Loops, source.Volume) = (AudioGroup.Music, Clip(1), true, 0.3f);
         source.Play();
-        var alone = Hear(0.5);
-        Assert.Equal(alone, Beside(0.1f), 0.01f);
-        Assert.InRange(Beside(0.8f), alone * 0.4f, alone * 0.7f);
-        Hear(2);
-        Assert.Equal(alone, Hear(0.5), 0.01f);
+        var alone = GetPeak(0.5);
+        Assert.Equal(alone, GetMusicPeakAfterSound(0.1f), 0.01f);
+        Assert.InRange(GetMusicPeakAfterSound(0.8f), alone * 0.4f, alone * 0.7f);
+        GetPeak(2);
+        Assert.Equal(alone, GetPeak(0.5), 0.01f);
 
-        float Beside(float loudness)
+        float GetMusicPeakAfterSound(float loudness)
         {
             striker.PlayOnce(Clip(0.3), loudness);
-            Hear(0.32);
-            return Hear(0.03);
+            GetPeak(0.32);
+            return GetPeak(0.03);
         }
     }
 
@@ -198,28 +198,28 @@ public sealed class AudioTests : IDisposable
     {
         source.Clip = Clip(2);
         source.Play();
-        var (stretch, others) = (new float[4800], Enumerable.Range(0, 8).Select(_ => Clip(0.05)).ToArray());
-        Mixer.Mix(stretch);
-        var alone = stretch.Max();
+        var (buffer, others) = (new float[4800], Enumerable.Range(0, 8).Select(_ => Clip(0.05)).ToArray());
+        Mixer.Mix(buffer);
+        var alone = buffer.Max();
         foreach (var other in others) source.PlayOnce(other);
-        Mixer.Mix(stretch);
-        Assert.Equal(0.89f, stretch.Max(), 0.001f);
+        Mixer.Mix(buffer);
+        Assert.Equal(0.89f, buffer.Max(), 0.001f);
 
-        // The tone itself is softer at first, and as before after half a second.
-        Mixer.Mix(stretch);
-        Assert.True(stretch.Max() < alone * 0.8f);
-        for (var i = 0; i < 10; i++) Mixer.Mix(stretch);
-        Assert.Equal(alone, stretch.Max(), 0.01f);
+        // At first, the limiter also lowers the tone itself. After half a second, the tone is as loud as before.
+        Mixer.Mix(buffer);
+        Assert.True(buffer.Max() < alone * 0.8f);
+        for (var i = 0; i < 10; i++) Mixer.Mix(buffer);
+        Assert.Equal(alone, buffer.Max(), 0.01f);
     }
 
-    /// <summary>Lets time pass as a device does, and says how loud it was at its loudest.</summary>
-    static float Hear(double seconds)
+    /// <summary>Mixes sound for this many seconds, as an audio device does, and returns the highest amplitude.</summary>
+    static float GetPeak(double seconds)
     {
-        var (loudest, stretch) = (0f, new float[960]);
+        var (loudest, buffer) = (0f, new float[960]);
         for (var i = 0; i < seconds * 100; i++)
         {
-            Mixer.Mix(stretch);
-            loudest = MathF.Max(loudest, stretch.Max());
+            Mixer.Mix(buffer);
+            loudest = MathF.Max(loudest, buffer.Max());
         }
         return loudest;
     }
@@ -231,5 +231,5 @@ public sealed class AudioTests : IDisposable
 
     static short[] Tone(double seconds, int channelCount)
         => [.. Enumerable.Range(0, (int)(seconds * AudioFile.Rate) * channelCount)
-            .Select(i => (short)(16000 * Math.Sin(2 * Math.PI * (i % channelCount * 70 + Hz) * (i / channelCount) / AudioFile.Rate)))];
+            .Select(i => (short)(16000 * Math.Sin(2 * Math.PI * (i % channelCount * 70 + Frequency) * (i / channelCount) / AudioFile.Rate)))];
 }

@@ -12,18 +12,18 @@ public sealed class CameraDrawingTests : IDisposable
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Background = Color.Parse("#0000FF");
         camera.Target = new RenderTexture("target", 32, 24);
-        var seen = Screens.Canvas(CanvasMode.Camera, camera);
-        seen.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
-        seen.Put<RawImage>("upper left", -8, 6, 16, 12).Picture = RenderingWorld.CreateTexture("#FF0000");
+        var targetCanvas = Screens.Canvas(CanvasMode.Camera, camera);
+        targetCanvas.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
+        targetCanvas.AddChild<RawImage>("upper left", -8, 6, 16, 12).Picture = RenderingWorld.CreateTexture("#FF0000");
 
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
-        canvas.Put<RawImage>("shown", 0, 0, 64, 48).Picture = camera.Target;
+        canvas.AddChild<RawImage>("shown", 0, 0, 64, 48).Picture = camera.Target;
 
         window.RenderFrame();
         Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [window.GetPixel(16, 36), window.GetPixel(48, 36), window.GetPixel(16, 12), window.GetPixel(48, 12)]);
 
-        var image = canvas.Put<Image>("by its material", 0, 0, 64, 48);
+        var image = canvas.AddChild<Image>("by its material", 0, 0, 64, 48);
         image.Material = new Material(Shader.Default);
         image.Color = Color.Parse("#00FF00");
         window.RenderFrame();
@@ -64,7 +64,7 @@ public sealed class CameraDrawingTests : IDisposable
         Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn.Add("scene");
         var front = Camera(2, "#0000FF", CameraClear.Color);
         front.Drawn += () => drawn.Add("curtain");
-        var curtain = Screens.Canvas(CanvasMode.Camera, front).Put<Curtain>("curtain", 0, 0, 64, 48);
+        var curtain = Screens.Canvas(CanvasMode.Camera, front).AddChild<Curtain>("curtain", 0, 0, 64, 48);
         window.RenderFrame();
         Assert.Equal(["curtain"], drawn);
 
@@ -78,7 +78,7 @@ public sealed class CameraDrawingTests : IDisposable
     {
         var drawn = 0;
         Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn++;
-        var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
+        var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).AddChild<RawImage>("page", 0, 0, 64, 48);
         page.Picture = RenderingWorld.CreateTexture("#0000FF");
         page.Picture.DecodeAndUpload();
         window.RenderFrame();
@@ -99,8 +99,8 @@ public sealed class CameraDrawingTests : IDisposable
     {
         var portrait = Camera(0, "#00FF00", CameraClear.Color);
         portrait.Target = new RenderTexture("portrait", 8, 8);
-        Canvas(Camera(1, "#000000", CameraClear.Color)).Put<RawImage>("portrait", 0, 0, 64, 48).Picture = portrait.Target;
-        var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
+        Canvas(Camera(1, "#000000", CameraClear.Color)).AddChild<RawImage>("portrait", 0, 0, 64, 48).Picture = portrait.Target;
+        var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).AddChild<RawImage>("page", 0, 0, 64, 48);
         page.Picture = RenderingWorld.CreateTexture("#0000FF");
         page.Picture.DecodeAndUpload();
         var drawn = 0;
@@ -119,7 +119,7 @@ public sealed class CameraDrawingTests : IDisposable
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
         var pictures = new[] { "#FF0000", "#00FF00", "#0000FF" }.Select((color, i) =>
         {
-            var picture = canvas.Put<RawImage>(color, 0, 0, 60 - 20 * i, 40);
+            var picture = canvas.AddChild<RawImage>(color, 0, 0, 60 - 20 * i, 40);
             picture.Picture = RenderingWorld.CreateTexture(color);
             return picture;
         }).ToArray();
@@ -151,10 +151,10 @@ public sealed class CameraDrawingTests : IDisposable
     public void ShaderOutputIsReusedUntilItsValuesChange(string red, int drawCount)
     {
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
-        var place = canvas.Put<RawImage>("place", 0, 0, 64, 48);
-        place.Picture = RenderingWorld.CreateTexture("#FFFFFF");
-        place.Material = new Material(new Shader("place", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
-        var moving = canvas.Put<RawImage>("moving", 0, 0, 20, 20);
+        var image = canvas.AddChild<RawImage>("image", 0, 0, 64, 48);
+        image.Picture = RenderingWorld.CreateTexture("#FFFFFF");
+        image.Material = new Material(new Shader("image", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
+        var moving = canvas.AddChild<RawImage>("moving", 0, 0, 20, 20);
         moving.Picture = RenderingWorld.CreateTexture("#0000FF");
         RenderAndRead();
         RenderAndRead();
@@ -186,15 +186,15 @@ public sealed class CameraDrawingTests : IDisposable
     {
         Camera(1, "#FF8000", CameraClear.Color);
         var camera = Camera(2, "#000000", CameraClear.Depth);
-        var told = "";
-        camera.Drawing += () => told += "before ";
-        camera.Drawn += () => told += "after ";
+        var events = "";
+        camera.Drawing += () => events += "before ";
+        camera.Drawn += () => events += "after ";
         camera.Add<Inversion>();
         var off = camera.Add<Inversion>();
         off.Enabled = false;
         window.RenderFrame();
         Assert.Equal("007FFF", window.GetPixel(5, 5));
-        Assert.Equal("before after ", told);
+        Assert.Equal("before after ", events);
         camera.Add<Failure>();
 
         off.Enabled = true;
@@ -228,9 +228,9 @@ public sealed class CameraDrawingTests : IDisposable
         var finish = new SceneObject("camera").Add<Camera>().Object.Add<Grading>();
         (finish.Bloom, finish.Contrast, finish.Vignette) = (0, 0, 0);
         byte[] sharp = [255, 0, 0, 255], blurred = [0, 255, 0, 0];
-        var seen = new Texture("seen", 64, 8, [.. Enumerable.Range(0, 64 * 8).SelectMany(i => i % 64 < 32 ? sharp : blurred)]);
+        var picture = new Texture("picture", 64, 8, [.. Enumerable.Range(0, 64 * 8).SelectMany(i => i % 64 < 32 ? sharp : blurred)]);
         var target = new RenderTexture("target", 64, 8);
-        finish.Apply(seen, target);
+        finish.Apply(picture, target);
         Assert.InRange(target.Read()[33 * 4], 0, 20);
     }
 

@@ -78,14 +78,14 @@ public sealed class ParticleTests : IDisposable
     public void SlowEmissionKeepsLifetimeOfEachParticle()
     {
         (sparks.Rate, sparks.Lifetime, sparks.Loops, sparks.Duration) = (2, 0.4f, true, 0.3f);
-        var seen = 0;
+        var total = 0;
         for (var i = 0; i < 300; i++)
         {
             world.Step();
-            seen += sparks.Count;
+            total += sparks.Count;
         }
         // 20 particles in 10 seconds; each exists for 12 frames.
-        Assert.InRange(seen, 215, 245);
+        Assert.InRange(total, 215, 245);
     }
 
     [Fact]

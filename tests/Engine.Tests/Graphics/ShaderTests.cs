@@ -19,7 +19,7 @@ public sealed class ShaderTests : IDisposable
     {
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
-        var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
+        var picture = canvas.AddChild<RawImage>("picture", 0, 0, 64, 48);
         picture.Picture = RenderingWorld.CreateTexture("#FF0000");
         picture.Material = new Material(window.Load<Shader>("UIGreyScaleShader.shader"));
 
@@ -37,7 +37,7 @@ public sealed class ShaderTests : IDisposable
     {
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
-        var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
+        var picture = canvas.AddChild<RawImage>("picture", 0, 0, 64, 48);
         picture.Picture = Texture.White;
         picture.Material = new Material(new Shader("middle", """
             #cells 4
@@ -59,7 +59,7 @@ public sealed class ShaderTests : IDisposable
     {
         var material = new Material(new Shader("broken", "#use Flat\n\nvec4 paint() { return nothing; }"));
         var canvas = Screens.Canvas();
-        var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
+        var picture = canvas.AddChild<RawImage>("picture", 0, 0, 1920, 1080);
         (picture.Picture, picture.Material) = (Texture.White, material);
         window.RenderFrame();
         Assert.Equal("000000", window.GetPixel(5, 5));

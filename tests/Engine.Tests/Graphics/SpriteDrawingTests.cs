@@ -19,7 +19,7 @@ public sealed class SpriteDrawingTests : IDisposable
     {
         var canvas = Screens.Canvas(CanvasMode.Camera, camera);
         canvas.Order = 5;
-        var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
+        var picture = canvas.AddChild<RawImage>("picture", 0, 0, 1920, 1080);
         picture.Picture = RenderingWorld.CreateTexture("#0000FF");
         var sprite = AddSprite("#FF0000", 0, 40);
         window.RenderFrame();
@@ -105,7 +105,7 @@ public sealed class SpriteDrawingTests : IDisposable
 
         RawImage Show(string key)
         {
-            var image = Screens.Canvas().Put<RawImage>(key, 0, 0, 1920, 1080);
+            var image = Screens.Canvas().AddChild<RawImage>(key, 0, 0, 1920, 1080);
             window.Run(async () => image.Picture = await Assets.LoadCompressed<Texture>(key));
             return image;
         }

@@ -57,7 +57,7 @@ public sealed class UiDrawingTests : IDisposable
     public void SimilarElementsShareDrawCallUnlessOthersOverlap()
     {
         var (red, green) = (RenderingWorld.CreateTexture("#FF0000"), RenderingWorld.CreateTexture("#00FF00"));
-        var row = Enumerable.Range(0, 6).Select(i => canvas.Put<RawImage>($"{i}", i * 10 - 25, 0, 10, 10)).ToArray();
+        var row = Enumerable.Range(0, 6).Select(i => canvas.AddChild<RawImage>($"{i}", i * 10 - 25, 0, 10, 10)).ToArray();
         for (var i = 0; i < row.Length; i++) row[i].Picture = i % 2 == 0 ? red : green;
         Assert.Equal(2, CountDrawCalls());
 
@@ -73,7 +73,7 @@ public sealed class UiDrawingTests : IDisposable
     public void FrameWithoutChangesIsNotRendered()
     {
         var (dot, other) = (new Texture("dot", 1, 1, [255, 0, 0, 255]), Screens.Canvas());
-        var picture = canvas.Put<RawImage>("picture", 0, 0, 40, 40);
+        var picture = canvas.AddChild<RawImage>("picture", 0, 0, 40, 40);
         picture.Picture = dot;
         AddImage(other, "#0000FF", 0, 0, 20, 20);
         (other.Order, other.Get<CanvasScaler>()!.ReferenceSize) = (1, Screen.Size);
@@ -114,10 +114,10 @@ public sealed class UiDrawingTests : IDisposable
     {
         // The image mask shows its left half. The rectangle inside it shows the lower half. The inner image mask shows everything except a margin.
         var half = new Texture("half", 2, 1, [255, 255, 255, 255, 0, 0, 0, 0]) { Filter = TextureFilter.Sharp };
-        var picture = canvas.Put<RawImage>("picture", 0, 0, 40, 40);
+        var picture = canvas.AddChild<RawImage>("picture", 0, 0, 40, 40);
         picture.Picture = half;
         picture.Add<AlphaMask>();
-        var rectangle = picture.Put<RectMask>("rectangle", 0, -10, 60, 20);
+        var rectangle = picture.AddChild<RectMask>("rectangle", 0, -10, 60, 20);
         var inner = AddImage(rectangle, "#FFFFFF", 0, 10, 32, 32);
         inner.Add<AlphaMask>();
         AddImage(inner, "#0000FF", 0, 0, 100, 100);
@@ -145,7 +145,7 @@ public sealed class UiDrawingTests : IDisposable
 
     static RawImage AddImage(Component parent, string color, float x, float y, float width, float height)
     {
-        var image = parent.Put<RawImage>(color, x, y, width, height);
+        var image = parent.AddChild<RawImage>(color, x, y, width, height);
         image.Picture = RenderingWorld.CreateTexture(color);
         return image;
     }

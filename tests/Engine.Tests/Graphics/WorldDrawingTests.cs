@@ -235,14 +235,14 @@ public sealed class WorldDrawingTests : IDisposable
         camera.IsOrthographic = false;
         camera.Transform.Position = new Vector3(0, 8, -8);
         var wall = AddModel<MeshRenderer>("wall", "Backdrop", CreateSquare(1, 0));
-        Assert.Equal([true, true], [IsSeen(new Vector3(0, 4, -4)), IsSeen(new Vector3(0, 4, 8))]);
+        Assert.Equal([true, true], [IsVisible(new Vector3(0, 4, -4)), IsVisible(new Vector3(0, 4, 8))]);
         Material.Globals.Set("_Stage", 3);
-        Assert.Equal([false, true], [IsSeen(new Vector3(0, 4, -4)), IsSeen(new Vector3(0, 4, 8))]);
+        Assert.Equal([false, true], [IsVisible(new Vector3(0, 4, -4)), IsVisible(new Vector3(0, 4, 8))]);
 
-        bool IsSeen(Vector3 place)
+        bool IsVisible(Vector3 position)
         {
-            wall.Transform.Position = place;
-            camera.Transform.Forward = place - camera.Transform.Position;
+            wall.Transform.Position = position;
+            camera.Transform.Forward = position - camera.Transform.Position;
             wall.Transform.Forward = camera.Transform.Forward;
             window.RenderFrame();
             return window.GetPixel(32, 24) != "000000";

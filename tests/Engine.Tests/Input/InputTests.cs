@@ -35,7 +35,10 @@ public class InputTests
         }
     }
 
-    /// <summary>At two frames a second she is done soon after she stops, and the last of her clicks counts.</summary>
+    /// <summary>
+    /// At a low frame rate, clicks between the first and the last one are skipped. Otherwise, the game would continue to click long after the player has
+    /// stopped.
+    /// </summary>
     [Fact]
     public void ClicksDoNotAccumulateAtLowFrameRate()
     {
@@ -46,20 +49,20 @@ public class InputTests
 
         List<int> Click(int clicks, float seconds)
         {
-            for (var place = 0; place < clicks; place++)
+            for (var x = 0; x < clicks; x++)
             {
-                InputFeed.MovePointer(new Vector2(place, 0));
+                InputFeed.MovePointer(new Vector2(x, 0));
                 InputFeed.Set(Key.MouseLeft, isDown: true);
                 InputFeed.Set(Key.MouseLeft, isDown: false);
             }
-            var seen = new List<int>();
+            var clickedPositions = new List<int>();
             for (var frame = 0; frame < 2 * clicks; frame++)
             {
                 world.Step(seconds: seconds);
-                if (Input.WasPressed(Key.MouseLeft)) seen.Add((int)Input.Pointer.X);
+                if (Input.WasPressed(Key.MouseLeft)) clickedPositions.Add((int)Input.Pointer.X);
             }
             Assert.False(Input.IsDown(Key.MouseLeft));
-            return seen;
+            return clickedPositions;
         }
     }
 

@@ -26,9 +26,9 @@ public sealed class MoviePlayerTests : IDisposable
     [Fact]
     public void MoviePlaysFramesWithSoundAndRaisesEnded()
     {
-        player.Movie = new Movie("film", MakeFilm());
+        player.Movie = new Movie("film", CreateMovie());
         player.Play();
-        Wait(() => player.Picture.Pixels![Middle] > 200);
+        Wait(() => player.Picture.Pixels![CenterPixel] > 200);
         Assert.Equal(0, player.Picture.Pixels![0]);
 
         var musicTime = speaker.Time;
@@ -41,7 +41,7 @@ public sealed class MoviePlayerTests : IDisposable
         Assert.True(speaker.IsPlaying);
 
         Wait(() => endings > 0);
-        Assert.InRange(player.Picture.Pixels![Middle + 2], 200, 255);
+        Assert.InRange(player.Picture.Pixels![CenterPixel + 2], 200, 255);
         Assert.Equal(musicTime, speaker.Time, 0.05f);
         Assert.True(speaker.IsPlaying);
         world.Step(5);
@@ -51,7 +51,7 @@ public sealed class MoviePlayerTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("broken.mkv")]
-    public void OneThatCannotBePlayedEndsAtOnceAndSaysSo(string name)
+    public void UnplayableMovieEndsAtOnceWithWarning(string name)
     {
         var warnings = new List<string>();
         Log.Written += Listen;
@@ -65,10 +65,10 @@ public sealed class MoviePlayerTests : IDisposable
         void Listen(LogLevel level, string text) => warnings.Add(text);
     }
 
-    static int Middle => (12 * 32 + 16) * 4;
+    static int CenterPixel => (12 * 32 + 16) * 4;
 
-    /// <summary>Half a second of red and half a second of blue, wider than the picture that shows it.</summary>
-    string MakeFilm()
+    /// <summary>Creates a movie with half a second of red and half a second of blue. It is wider than the picture of the player.</summary>
+    string CreateMovie()
     {
         var path = Path.Combine(folder, "a 'film'.mkv");
         using var process = Process.Start("ffmpeg", ["-v", "error",

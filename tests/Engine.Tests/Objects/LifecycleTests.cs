@@ -165,10 +165,10 @@ public class LifecycleTests
         recorder.Others = [inner, outside];
 
         var copy = template.Copy();
-        var twin = copy.Get<Recorder>()!;
+        var copiedRecorder = copy.Get<Recorder>()!;
         Assert.Equal("slot(Clone)", copy.Name);
-        Assert.Same(copy.Child("inner")!.Get<Recorder>(), twin.Friend);
-        Assert.Equal([copy.Child("inner")!, outside], twin.Others);
+        Assert.Same(copy.Child("inner")!.Get<Recorder>(), copiedRecorder.Friend);
+        Assert.Equal([copy.Child("inner")!, outside], copiedRecorder.Others);
         Assert.Equal([inner, outside], recorder.Others);
         Expect("slot(Clone) created", "slot(Clone) enabled");
     }
@@ -183,13 +183,13 @@ public class LifecycleTests
         Scenes.Add(scene, [kept, left]);
         kept.KeepAcrossScenes();
         left.Transform.LocalPosition = Vector3.UnitY;
-        var torn = new SceneObject("torn", left);
-        Assert.Equal(Vector3.UnitY, torn.Transform.Position);
-        torn.KeepAcrossScenes();
+        var child = new SceneObject("child", left);
+        Assert.Equal(Vector3.UnitY, child.Transform.Position);
+        child.KeepAcrossScenes();
         Scenes.UnloadAll();
         Assert.True(left == null && kept != null);
         Assert.Same(kept, Scenes.FindObject("kept"));
-        Assert.Equal((Vector3.UnitY, Vector3.UnitY), (torn.Transform.Position, torn.Transform.LocalPosition));
+        Assert.Equal((Vector3.UnitY, Vector3.UnitY), (child.Transform.Position, child.Transform.LocalPosition));
     }
 
     /// <summary>Long lists activate and deactivate their rows while the player scrolls.</summary>

@@ -73,9 +73,9 @@ public class TransformTests
         var inner = new SceneObject("inner", panel.Object).Rect;
         inner.Fill(10);
         Assert.Equal(new Vector2(180, 380), inner.Size);
-        var (size, place) = (inner.SizeVersion, inner.Version);
+        var (sizeVersion, version) = (inner.SizeVersion, inner.Version);
         root.Rect.SizeOffset = new Vector2(1200, 600);
-        Assert.True(inner.SizeVersion > size && inner.Version > place);
+        Assert.True(inner.SizeVersion > sizeVersion && inner.Version > version);
         Assert.Equal(new Vector2(180, 480), inner.Size);
         AssertNear(new Vector3(490, 0, 0), inner.Position);
 

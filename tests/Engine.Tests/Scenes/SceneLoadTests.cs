@@ -87,7 +87,7 @@ public sealed class SceneLoadTests : IDisposable
     [Theory]
     [InlineData("Dusk", "There is no scene \"Dusk\"")]
     [InlineData("Broken", "Broken(1): There is no component \"Imag\"; the nearest is \"Image\"")]
-    public void AFailureIsToldByTheHandle(string key, string message)
+    public void FailedLoadReportsItsError(string key, string message)
     {
         var load = Load(key);
         Assert.Equal(SceneStatus.Failed, load.Status);

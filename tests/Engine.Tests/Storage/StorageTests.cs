@@ -50,9 +50,9 @@ public class StorageTests
         Assert.Equal((1, 5, 5), (Settings.GetInt("edited"), Settings.GetInt("large", 5), Settings.GetInt("huge", 5)));
     }
 
-    /// <summary>Of the file or its copy, a bit turns, a byte is cleared, the end is missing, or all of it.</summary>
+    /// <summary>Damages the file or its copy: a changed bit, a byte that is zero, a missing end, or a missing file.</summary>
     [Fact]
-    public void DamageToOneCopyLosesNothing()
+    public void DamagedFileIsRestoredFromItsCopy()
     {
         using var world = new World();
         string[] texts = ["{\n\"a\": 1}", "{\"霧\": 2}", "{\"a\": 3}"], files = [PathOf("state"), PathOf("state.copy")];
@@ -60,23 +60,23 @@ public class StorageTests
         {
             SafeFile.Write(files[0], texts[0]);
             foreach (var text in texts[1..count]) SafeFile.Append(files[0], text);
-            var whole = File.ReadAllBytes(files[0]);
+            var intact = File.ReadAllBytes(files[0]);
             foreach (var file in files)
             {
-                for (var place = 0; place < whole.Length; place++)
-                    foreach (var damaged in (byte[][])[Turn(place, 1), Turn(place, whole[place]), whole[..place]])
+                for (var i = 0; i < intact.Length; i++)
+                    foreach (var damaged in (byte[][])[FlipBits(i, 1), FlipBits(i, intact[i]), intact[..i]])
                     {
-                        foreach (var either in files) File.WriteAllBytes(either, either == file ? damaged : whole);
-                        Assert.Equal(texts[..count], SafeFile.ReadAll(files[0], found => found));
+                        foreach (var path in files) File.WriteAllBytes(path, path == file ? damaged : intact);
+                        Assert.Equal(texts[..count], SafeFile.ReadAll(files[0], text => text));
                     }
                 File.Delete(file);
-                Assert.Equal(texts[..count], SafeFile.ReadAll(files[0], found => found));
+                Assert.Equal(texts[..count], SafeFile.ReadAll(files[0], text => text));
             }
 
-            byte[] Turn(int place, byte bits) => [.. whole[..place], (byte)(whole[place] ^ bits), .. whole[(place + 1)..]];
+            byte[] FlipBits(int i, byte bits) => [.. intact[..i], (byte)(intact[i] ^ bits), .. intact[(i + 1)..]];
         }
 
-        // Whoever reads one that is read seldom makes it good.
+        // Reading a damaged file also restores it from its copy.
         SafeFile.Write(files[0], "last");
         File.WriteAllText(files[0], "");
         Assert.Equal("last", Read("state"));
@@ -86,7 +86,9 @@ public class StorageTests
         Assert.Throws<InvalidDataException>(() => Read("state"));
     }
 
-    /// <summary>A loop of links stands for a folder that is locked, which nothing is to its owner's administrator.</summary>
+    /// <summary>
+    /// A symbolic link to itself causes the same error as a folder without read permission. Such a folder is no use here, because an administrator can read it.
+    /// </summary>
     [Fact]
     public void FileWithoutReadPermissionDoesNotCountAsMissing()
     {

@@ -21,13 +21,13 @@ public class TextDrawingTests
         (text.FontSize, text.Transform.LocalScale) = (10, new Vector3(4));
         Assert.Equal(column, DrawColumn());
 
-        // Seen by a camera, a canvas stays as large in the world whatever the size of the window.
-        var seen = Screens.Canvas(CanvasMode.Camera, new SceneObject("camera").Add<Camera>()).Put<Text>("text", 0, 0, 500, 100);
-        seen.Value = "一";
+        // On the canvas of a camera, the size in world units does not depend on the size of the window.
+        var worldText = Screens.Canvas(CanvasMode.Camera, new SceneObject("camera").Add<Camera>()).AddChild<Text>("text", 0, 0, 500, 100);
+        worldText.Value = "一";
         DrawColumn();
         Screen.Resize(1920, 1440);
         DrawColumn();
-        Assert.Equal(1, seen.PixelsPerUnit);
+        Assert.Equal(1, worldText.PixelsPerUnit);
 
         List<string> DrawColumn()
         {

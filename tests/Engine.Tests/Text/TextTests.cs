@@ -2,8 +2,8 @@ namespace Engine.Tests;
 
 public class TextTests
 {
-    /// <summary>A text of size 20, in which a Chinese character is 20 wide and a line 30 high.</summary>
-    static Text Make(string value, float width = 1000, float height = 30)
+    /// <summary>Creates a text with font size 20. A Chinese character is then 20 units wide, and a line is 30 units high.</summary>
+    static Text CreateText(string value, float width = 1000, float height = 30)
     {
         var root = SceneObject.Unplaced("text", isRect: true);
         root.Rect.Size = new Vector2(width, height);
@@ -16,7 +16,7 @@ public class TextTests
     static string[] Lines(string value, float width)
     {
         var layout = new TextLayout();
-        layout.Fill(Make(""), value, new Vector2(width, 30));
+        layout.Fill(CreateText(""), value, new Vector2(width, 30));
         return [.. layout.Lines.ToArray().Select(line => value[line.Start..line.End])];
     }
 
@@ -40,7 +40,7 @@ public class TextTests
     [InlineData("wwwwwwwwwwwwwwww", "wwwwww|wwwwww|wwww")]
     [InlineData("。。。。。。。", "。。。。。|。。")]
     [InlineData("", "")]
-    public void LinesEndWhereChineseAllowsIt(string value, string expected)
+    public void LinesBreakWhereChineseRulesAllowIt(string value, string expected)
     {
         using var world = new World();
         Assert.Equal(expected.Split('|'), Lines(value, 100));
@@ -54,10 +54,10 @@ public class TextTests
     [InlineData("一二，三四五六七八九\n十", "一二，三四五|六七八九\n|十")]
     [InlineData("一二三四五六七八九十一", "一二三四五六七八|九十一")]
     [InlineData("一二三四五六七八九十一二，三四五六七八", "一二三四五六七八|九十一二，三四五|六七八")]
-    public void AShortLastLineBeginsWithItsPhrase(string value, string expected)
+    public void LastLineIsNotTooShort(string value, string expected)
     {
         using var world = new World();
-        var text = Make(value, 160);
+        var text = CreateText(value, 160);
         text.KeepsPhrases = true;
         Assert.Equal(expected.Split('|'), text.Layout.Lines.ToArray().Select(line => value[line.Start..line.End]));
         Assert.All(text.Layout.Lines.ToArray(), line => Assert.Equal(0, text.Layout.Characters[line.Start].X));
@@ -67,7 +67,7 @@ public class TextTests
     public void TextCanBeMeasuredWithoutDrawing()
     {
         using var world = new World();
-        var text = Make("一二三四\n五六");
+        var text = CreateText("一二三四\n五六");
         Assert.Equal((80, 60), (text.PreferredWidth, text.GetPreferredHeight(80)));
         Assert.Equal(90, text.GetPreferredHeight(60));
 
@@ -89,7 +89,7 @@ public class TextTests
     public void UnknownTagsAreShownAsText()
     {
         using var world = new World();
-        var text = Make("<color=#FF000080><color=white>一</color>二</color></b>三<c>");
+        var text = CreateText("<color=#FF000080><color=white>一</color>二</color></b>三<c>");
         text.Color = new Color(0, 0, 1, 0.5f);
         var colors = Build(text).Chunk(4).Select(corners => corners[0].Color);
         Assert.Equal([0x80FFFFFFu, 0x400000FF, 0x80FF0000, 0x80FF0000, 0x80FF0000, 0x80FF0000], colors);
@@ -101,7 +101,7 @@ public class TextTests
     public void TextIsPlacedForEachAlignment()
     {
         using var world = new World();
-        var text = Make("一", 100, 100);
+        var text = CreateText("一", 100, 100);
         var centers = new List<Vector2>();
         foreach (var align in Enum.GetValues<Alignment>())
         {
@@ -117,7 +117,7 @@ public class TextTests
     public void CaretPositionIsBetweenCharacters()
     {
         using var world = new World();
-        var text = Make("一二\n三四五", 100, 60);
+        var text = CreateText("一二\n三四五", 100, 60);
         Assert.Equal(new Rect(-50, 5, 0, 20), text.GetCaret(0));
         Assert.Equal(new Rect(-10, 5, 0, 20), text.GetCaret(2));
         Assert.Equal(new Rect(10, -25, 0, 20), text.GetCaret(6));
@@ -137,7 +137,7 @@ public class TextTests
     public void TextEffectReceivesEveryCharacter()
     {
         using var world = new World();
-        var text = Make("<b>一</b>\n二");
+        var text = CreateText("<b>一</b>\n二");
         var recorder = text.Add<Recorder>();
         var version = text.ContentVersion;
         recorder.Enabled = false;
@@ -147,29 +147,29 @@ public class TextTests
         recorder.Enabled = true;
         Build(text);
         Assert.Equal(text.Value.Length * 6, recorder.Corners.Length);
-        var one = recorder.Corners[18..24].Select(corner => new Vector2(corner.Position.X, corner.Position.Y)).ToList();
-        Assert.True(one[0].X < one[1].X && one[0].Y == one[1].Y && one[1].X == one[2].X && one[2].Y < one[1].Y);
-        Assert.Equal([one[2], one[0]], [one[3], one[5]]);
-        Assert.Equal(new Vector2(one[0].X, one[2].Y), one[4]);
+        var corners = recorder.Corners[18..24].Select(corner => new Vector2(corner.Position.X, corner.Position.Y)).ToList();
+        Assert.True(corners[0].X < corners[1].X && corners[0].Y == corners[1].Y && corners[1].X == corners[2].X && corners[2].Y < corners[1].Y);
+        Assert.Equal([corners[2], corners[0]], [corners[3], corners[5]]);
+        Assert.Equal(new Vector2(corners[0].X, corners[2].Y), corners[4]);
     }
 
     [Fact]
     public void ShadowIsDrawnBehindOutlineAndText()
     {
         using var world = new World();
-        var text = Make("一二");
+        var text = CreateText("一二");
         (text.Color, text.Alpha) = (Color.White, 0.5f);
         var shadow = text.Add<TextShadow>();
         (shadow.Color, shadow.Distance) = (new Color(1, 0, 0), new Vector2(3, -4));
-        var (own, copy) = (0x80FFFFFFu, 0x800000FFu);
+        var (textColor, shadowColor) = (0x80FFFFFFu, 0x800000FFu);
         var corners = Build(text);
-        Assert.Equal([copy, copy, own, own], corners.Chunk(4).Select(four => four[0].Color));
+        Assert.Equal([shadowColor, shadowColor, textColor, textColor], corners.Chunk(4).Select(four => four[0].Color));
         Assert.Equal(new Vector3(3, -4, 0), corners[0].Position - corners[8].Position);
 
         text.Outline = new Color(0, 1, 0);
         shadow.UsesTextAlpha = false;
         corners = Build(text);
-        Assert.Equal([0xFF0000FF, 0xFF0000FF, 0x8000FF00, 0x8000FF00, own, own], corners.Chunk(4).Select(four => four[0].Color));
+        Assert.Equal([0xFF0000FF, 0xFF0000FF, 0x8000FF00, 0x8000FF00, textColor, textColor], corners.Chunk(4).Select(four => four[0].Color));
         var (outline, letter) = (corners[8], corners[16]);
         Assert.InRange(letter.Position.X - outline.Position.X, 1, 4);
         Assert.InRange(outline.Position.Y - letter.Position.Y, 1, 4);
@@ -179,19 +179,19 @@ public class TextTests
     public void FullGlyphAtlasIsReplaced()
     {
         using var world = new World();
-        var early = Make("一");
+        var early = CreateText("一");
         Build(early);
         var (page, version) = (early.Texture!, early.ContentVersion);
 
-        var late = Make("二");
+        var late = CreateText("二");
         for (late.FontSize = 200; late.Texture != GlyphAtlas.Page || late.Texture == page; late.FontSize += 0.01f)
         {
             late.Value = "二三四五六七八九十";
             Build(late);
             Assert.Same(GlyphAtlas.Page, late.Texture);
         }
-        var places = Build(late).Chunk(4).Select(corners => corners[0].Uv).ToList();
-        Assert.Equal(places.Count, places.Distinct().Count());
+        var uvs = Build(late).Chunk(4).Select(corners => corners[0].Uv).ToList();
+        Assert.Equal(uvs.Count, uvs.Distinct().Count());
         Assert.NotNull(page.Pixels);
         Assert.NotEqual(version, early.ContentVersion);
         Build(early);

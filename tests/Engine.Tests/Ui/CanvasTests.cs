@@ -9,7 +9,7 @@ public class CanvasTests
     [InlineData(false, 2560, 1080, 1f, 2560, 1080)]
     [InlineData(true, 1440, 1080, null, 1920, 1440)]
     [InlineData(false, 2560, 1080, null, 2560, 1080)]
-    public void ItFillsTheViewOfItsCamera(bool isOrthographic, int width, int height, float? match, float canvasWidth, float canvasHeight)
+    public void CanvasFillsViewOfItsCamera(bool isOrthographic, int width, int height, float? match, float canvasWidth, float canvasHeight)
     {
         using var world = new World();
         Screen.Resize(width, height);
@@ -19,26 +19,26 @@ public class CanvasTests
         camera.Transform.LocalAngles = new Vector3(0, 30, 0);
         var canvas = Screens.Canvas(CanvasMode.Camera, camera);
         canvas.Get<CanvasScaler>()!.Match = match;
-        Near(new Vector2(canvasWidth, canvasHeight), canvas.Rect.Size);
+        AssertNear(new Vector2(canvasWidth, canvasHeight), canvas.Rect.Size);
 
-        var corner = canvas.Put<Image>("corner", 0, 0, 10, 10);
+        var corner = canvas.AddChild<Image>("corner", 0, 0, 10, 10);
         corner.Rect.AnchorMin = corner.Rect.AnchorMax = Vector2.One;
-        Near(new Vector2(width, height), Pixel());
+        AssertNear(new Vector2(width, height), GetCornerPixel());
         camera.Transform.LocalPosition = Vector3.Zero;
         camera.FieldOfView = 20;
         world.Step();
-        Near(new Vector2(width, height), Pixel());
+        AssertNear(new Vector2(width, height), GetCornerPixel());
 
         canvas.Mode = CanvasMode.Overlay;
-        Near(new Vector2(width, height), new Vector2(corner.Rect.Position.X, corner.Rect.Position.Y));
+        AssertNear(new Vector2(width, height), new Vector2(corner.Rect.Position.X, corner.Rect.Position.Y));
 
-        Vector2 Pixel()
+        Vector2 GetCornerPixel()
         {
             var point = camera.WorldToScreen(corner.Rect.Position);
             return new Vector2(point.X, point.Y);
         }
 
-        static void Near(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 0.1f, $"{actual} is not {expected}.");
+        static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 0.1f, $"{actual} is not {expected}.");
     }
 
     [Fact]
@@ -46,13 +46,13 @@ public class CanvasTests
     {
         using var world = new World();
         var canvas = Screens.Canvas();
-        var back = canvas.Put<Image>("back", 0, 0, 100, 100);
-        var panel = canvas.Put<Group>("panel", 0, 0, 100, 100);
+        var back = canvas.AddChild<Image>("back", 0, 0, 100, 100);
+        var panel = canvas.AddChild<Group>("panel", 0, 0, 100, 100);
         var frame = panel.Add<Image>();
-        var mask = panel.Put<RectMask>("mask", 0, 0, 100, 100);
-        var row = mask.Put<Image>("row", 0, 0, 100, 100);
-        var above = canvas.Put<Canvas>("above", 0, 0, 100, 100);
-        var badge = above.Put<Image>("badge", 0, 0, 10, 10);
+        var mask = panel.AddChild<RectMask>("mask", 0, 0, 100, 100);
+        var row = mask.AddChild<Image>("row", 0, 0, 100, 100);
+        var above = canvas.AddChild<Canvas>("above", 0, 0, 100, 100);
+        var badge = above.AddChild<Image>("badge", 0, 0, 10, 10);
         Assert.Equal([back, frame, row], Graphics(canvas));
         Assert.Equal([badge], Graphics(above));
         Assert.Same(mask, canvas.Items.All[2].Mask);

@@ -4,9 +4,9 @@ public class ImageTests
 {
     static readonly TriangleList triangles = new();
 
-    static Image Make(Sprite sprite, ImageKind kind, float width, float height)
+    static Image CreateImage(Sprite sprite, ImageKind kind, float width, float height)
     {
-        var image = Screens.Canvas().Put<Image>("image", 0, 0, width, height);
+        var image = Screens.Canvas().AddChild<Image>("image", 0, 0, width, height);
         (image.Sprite, image.Kind, image.Rect.Pivot) = (sprite, kind, Vector2.Zero);
         return image;
     }
@@ -26,7 +26,7 @@ public class ImageTests
     public void SlicedImageKeepsSizeOfItsBorders()
     {
         using var world = new World();
-        var image = Make(Screens.Sprite(100, 50, new Vector4(20, 10, 30, 10), density: 2), ImageKind.Sliced, 200, 100);
+        var image = CreateImage(Screens.Sprite(100, 50, new Vector4(20, 10, 30, 10), density: 2), ImageKind.Sliced, 200, 100);
         Assert.Equal([0, 10, 185, 200], Xs(image));
         Assert.Equal([0, 0.2f, 0.7f, 1], Us(image));
         Assert.Equal(9 * 4, triangles.Vertices.Length);
@@ -51,7 +51,7 @@ public class ImageTests
     public void TiledImageCutsItsLastTile()
     {
         using var world = new World();
-        var image = Make(Screens.Sprite(40, 40), ImageKind.Tiled, 100, 40);
+        var image = CreateImage(Screens.Sprite(40, 40), ImageKind.Tiled, 100, 40);
         Assert.Equal([0, 40, 80, 100], Xs(image));
         Assert.Equal([0, 0.5f, 1], Us(image));
     }
@@ -60,7 +60,7 @@ public class ImageTests
     public void CoveringImageIsCutInsteadOfStretched()
     {
         using var world = new World();
-        var image = Make(Screens.Sprite(200, 100), ImageKind.Covering, 100, 200);
+        var image = CreateImage(Screens.Sprite(200, 100), ImageKind.Covering, 100, 200);
         Assert.Equal([0, 100], Xs(image));
         Assert.Equal([0, 0.25f], Us(image));
         image.Rect.Pivot = new Vector2(0.5f);
@@ -72,12 +72,12 @@ public class ImageTests
     [InlineData(0.5f, 0.5f)]
     [InlineData(0.8f, 0.7906f)]
     [InlineData(1, 1)]
-    public void ATurnCoversItsShare(float amount, float covered)
+    public void RadialFillCoversItsPartOfTheArea(float amount, float coveredArea)
     {
         using var world = new World();
         foreach (var direction in new[] { FillDirection.Clockwise, FillDirection.CounterClockwise })
         {
-            var image = Make(Screens.Sprite(10, 10), ImageKind.Filled, 10, 10);
+            var image = CreateImage(Screens.Sprite(10, 10), ImageKind.Filled, 10, 10);
             (image.FillDirection, image.FillAmount) = (direction, amount);
             _ = Xs(image);
             var area = 0f;
@@ -86,7 +86,7 @@ public class ImageTests
                 var (a, b, c) = (Corner(i), Corner(i + 1), Corner(i + 2));
                 area += Vector3.Cross(b - a, c - a).Length() / 2;
             }
-            Assert.Equal(covered, area / 100, 0.001f);
+            Assert.Equal(coveredArea, area / 100, 0.001f);
             if (amount == 0.125f) Assert.Equal(direction == FillDirection.Clockwise, triangles.Vertices[^1].Position.X > 5);
         }
 
@@ -98,7 +98,7 @@ public class ImageTests
     {
         using var world = new World();
         var sprite = Screens.Sprite(40, 20);
-        var image = Make(sprite, ImageKind.Simple, 100, 100);
+        var image = CreateImage(sprite, ImageKind.Simple, 100, 100);
         image.KeepsProportions = true;
         Assert.Equal([0, 100], Xs(image));
         Assert.Equal([0, 50], Distinct(image, vertex => vertex.Position.Y));

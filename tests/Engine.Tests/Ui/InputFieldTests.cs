@@ -10,8 +10,8 @@ public class InputFieldTests
         made.Rect.Size = new Vector2(width, 60);
         made.Add<Image>();
         var field = made.Add<InputField>();
-        field.Label = made.Put<Text>("label", 0, 0, width, 60);
-        field.Hint = made.Put<Text>("hint", 0, 0, width, 60);
+        field.Label = made.AddChild<Text>("label", 0, 0, width, 60);
+        field.Hint = made.AddChild<Text>("hint", 0, 0, width, 60);
         field.Changed = value => log.Add(value);
         field.Ended = value => log.Add($"end {value}");
         made.Transform.SetParent(Screens.Canvas().Transform, keepWorld: false);
@@ -120,7 +120,7 @@ public class InputFieldTests
         field.SetQuietly("<b>霧途</b>");
         var left = field.Rect.GetScreenCenter() - new Vector2(199, 0);
         world.Drag(left, left + new Vector2(300, 0));
-        world.Lift();
+        world.ReleaseMouse();
         Press(world, Key.LeftControl, Key.C);
         Assert.Equal("<b>霧途</b>", Clipboard.Text);
         Press(world, Key.Right);
@@ -156,7 +156,7 @@ public class InputFieldTests
         void Tap()
         {
             world.Drag(inText, inText + new Vector2(2, 0));
-            world.Lift();
+            world.ReleaseMouse();
         }
     }
 

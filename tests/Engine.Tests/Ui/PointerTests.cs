@@ -6,7 +6,7 @@ public class PointerTests
 
     Button MakeButton(Component parent, string name, float x = 0, float y = 0, float width = 100, float height = 100)
     {
-        var button = parent.Put<Button>(name, x, y, width, height);
+        var button = parent.AddChild<Button>(name, x, y, width, height);
         button.Add<Image>();
         button.Clicked = () => log.Add(name);
         return button;
@@ -34,14 +34,14 @@ public class PointerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ATapReachesTheTopmostGraphic(bool isSeenByCamera)
+    public void TapReachesTopmostGraphic(bool isSeenByCamera)
     {
         using var world = new World();
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Transform.LocalAngles = new Vector3(20, 130, 0);
         var canvas = isSeenByCamera ? Screens.Canvas(CanvasMode.Camera, camera) : Screens.Canvas();
         var low = MakeButton(canvas, "low", 300, -200);
-        var cover = canvas.Put<Group>("cover", 300, -200, 50, 50);
+        var cover = canvas.AddChild<Group>("cover", 300, -200, 50, 50);
         cover.Transform.LocalScale = new Vector3(1, 1, 0);
         cover.Alpha = 0;
         var blocker = cover.Add<Image>();
@@ -55,7 +55,7 @@ public class PointerTests
         world.Tap(low);
         Expect("low");
 
-        var nested = canvas.Put<Canvas>("nested", 0, 0, 1000, 1000);
+        var nested = canvas.AddChild<Canvas>("nested", 0, 0, 1000, 1000);
         nested.Order = 1;
         var high = MakeButton(nested, "high", 320, -200);
         low.Transform.MoveToLast();
@@ -65,7 +65,7 @@ public class PointerTests
         Assert.Equal([low.Get<Image>()!], Hits.All(low.Rect.GetScreenCenter(), canvas));
         Assert.Null(Hits.First(new Vector2(5, 5)));
 
-        var window = canvas.Put<RectMask>("window", 0, 0, 200, 200);
+        var window = canvas.AddChild<RectMask>("window", 0, 0, 200, 200);
         var row = MakeButton(window, "row", 0, 120);
         world.Tap(row);
         Expect();
@@ -80,7 +80,7 @@ public class PointerTests
         using var world = new World();
         var canvas = Screens.Canvas();
         MakeButton(canvas, "behind");
-        var group = canvas.Put<Group>("group", 0, 0, 500, 500);
+        var group = canvas.AddChild<Group>("group", 0, 0, 500, 500);
         var button = MakeButton(group, "button");
         button.Clicked += () => log.Add("second");
         group.Interactable = false;
@@ -97,7 +97,7 @@ public class PointerTests
         world.Drag(button.Rect.GetScreenCenter());
         button.Enabled = false;
         button.Enabled = true;
-        world.Lift();
+        world.ReleaseMouse();
         Expect();
         button.Clicked = () => button.Object.DestroyNow();
         world.Tap(button);
@@ -118,7 +118,7 @@ public class PointerTests
         TapAgain();
         Expect("goods");
         world.Step(20);
-        // The next question has its button in the same place.
+        // The next question shows a new button in the same place.
         answer.Clicked += () => (answer.Object.ActiveSelf, answer.Object.ActiveSelf) = (false, true);
         TapAgain();
         TapAgain();
@@ -141,7 +141,7 @@ public class PointerTests
         using var world = new World();
         var canvas = Screens.Canvas();
         var button = MakeButton(canvas, "button", 100);
-        var corner = button.Put<Image>("corner", 50, 50, 2, 2);
+        var corner = button.AddChild<Image>("corner", 50, 50, 2, 2);
         Clock.Scale = 0;
         world.Drag(button.Rect.GetScreenCenter());
         Look(0.84f, 48);
@@ -151,7 +151,7 @@ public class PointerTests
         InputFeed.MovePointer(button.Rect.GetScreenCenter());
         world.Step(2);
         Look(0.84f, 48);
-        world.Lift();
+        world.ReleaseMouse();
         world.Step(4);
         Look(1, 50);
         Expect("button");
@@ -181,7 +181,7 @@ public class PointerTests
     public void DragGoesToParentAndCancelsTap()
     {
         using var world = new World();
-        var list = Screens.Canvas().Put<Listener>("list", 0, 0, 400, 400);
+        var list = Screens.Canvas().AddChild<Listener>("list", 0, 0, 400, 400);
         list.Add<Image>();
         list.Log = log;
         var button = MakeButton(list, "button");
@@ -191,28 +191,28 @@ public class PointerTests
         var start = button.Rect.GetScreenCenter();
         world.Drag(start, start + new Vector2(6, 0));
         Expect("list enter");
-        world.Lift();
+        world.ReleaseMouse();
         Expect("lifted", "button", "heard");
 
         world.Drag(start, start + new Vector2(6, 0), start + new Vector2(14, 0), start + new Vector2(500, 0));
         Expect("list begin", "lifted", "list drag 8 of 14", "list exit", "list drag 486 of 500");
-        world.Lift();
+        world.ReleaseMouse();
         Expect("list end");
 
         button.Clicked += () => button.Object.ActiveSelf = false;
         world.Tap(button);
         Expect("list enter", "lifted", "button", "heard");
         button.Object.ActiveSelf = true;
-        // A button that has just appeared takes no press.
+        // A button ignores taps just after it has appeared.
         world.Step(20);
 
         events.Dragged = _ => log.Add("dragged");
         world.Drag(start, start + new Vector2(20, 0));
-        world.Lift();
+        world.ReleaseMouse();
         Expect("dragged", "lifted");
         events.Clear();
         world.Drag(start + new Vector2(100, 0), start + new Vector2(120, 0));
-        world.Lift();
+        world.ReleaseMouse();
         Expect("list down", "list begin", "list drag 20 of 20", "list up True", "list end");
     }
 
@@ -220,9 +220,9 @@ public class PointerTests
     public void FailedTapSuggestsObjectWithSimilarName()
     {
         using var world = new World();
-        var box = Screens.Canvas().Put<Image>("Box", 0, 0, 300, 300);
-        box.Put<Button>("Buy", 0, 0, 100, 50).Object.Add<Image>();
-        box.Put<Image>("Curtain", 0, 0, 200, 200);
+        var box = Screens.Canvas().AddChild<Image>("Box", 0, 0, 300, 300);
+        box.AddChild<Button>("Buy", 0, 0, 100, 50).Object.Add<Image>();
+        box.AddChild<Image>("Curtain", 0, 0, 200, 200);
         Assert.Equal("There is no \"Box/Buj\" to tap; the nearest is \"Box/Buy\".", Fail("Box/Buj"));
         Assert.Equal("\"Box/Buy\" cannot be tapped: it moves, or is covered by Curtain.", Fail("Box/Buy"));
 

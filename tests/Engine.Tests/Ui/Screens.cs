@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>Short ways to build an interface by hand.</summary>
+/// <summary>Creates and taps UI elements.</summary>
 static class Screens
 {
     public static Canvas Canvas(CanvasMode mode = CanvasMode.Overlay, Camera? camera = null)
@@ -13,11 +13,11 @@ static class Screens
         return canvas;
     }
 
-    /// <summary>Places it by its centre, measured from the parent's.</summary>
-    public static T Put<T>(this Component parent, string name, float x, float y, float width, float height) where T : Component, new()
-        => parent.Object.Put<T>(name, x, y, width, height);
+    /// <summary>Adds a child. The position is that of its center, relative to the center of the parent.</summary>
+    public static T AddChild<T>(this Component parent, string name, float x, float y, float width, float height) where T : Component, new()
+        => parent.Object.AddChild<T>(name, x, y, width, height);
 
-    public static T Put<T>(this SceneObject parent, string name, float x, float y, float width, float height) where T : Component, new()
+    public static T AddChild<T>(this SceneObject parent, string name, float x, float y, float width, float height) where T : Component, new()
     {
         var rect = new SceneObject(name, parent).Rect;
         rect.AnchoredPosition = new Vector2(x, y);
@@ -28,7 +28,7 @@ static class Screens
     public static Sprite Sprite(int width, int height, Vector4 border = default, float density = 1)
         => new("sprite", new Texture("texture", width, height), null, border) { Density = density };
 
-    /// <summary>Comes from elsewhere, presses the mouse in the middle of something and lifts it in the next frame.</summary>
+    /// <summary>Moves the mouse to the center of a component, clicks, and runs two frames.</summary>
     public static void Tap(this World world, Component target)
     {
         InputFeed.MovePointer(Vector2.Zero);
@@ -39,7 +39,7 @@ static class Screens
         world.Step(2);
     }
 
-    /// <summary>Presses the mouse at the first point, moves it through the others, one a frame, and keeps it down.</summary>
+    /// <summary>Presses the mouse button at the first point and moves the mouse to one more point in each frame. The button stays pressed.</summary>
     public static void Drag(this World world, params Vector2[] points)
     {
         InputFeed.MovePointer(points[0]);
@@ -52,7 +52,7 @@ static class Screens
         }
     }
 
-    public static void Lift(this World world)
+    public static void ReleaseMouse(this World world)
     {
         InputFeed.Set(Key.MouseLeft, isDown: false);
         world.Step();

@@ -15,7 +15,7 @@ public class WidgetTests
 
     static T Visible<T>(SceneObject parent, string name, float x, float y, float width, float height) where T : Component, new()
     {
-        var widget = parent.Put<T>(name, x, y, width, height);
+        var widget = parent.AddChild<T>(name, x, y, width, height);
         widget.Add<Image>();
         return widget;
     }
@@ -24,9 +24,9 @@ public class WidgetTests
     public void PreviousToggleOfGroupRaisesItsEventFirst()
     {
         using var world = new World();
-        var group = Screens.Canvas().Put<ToggleGroup>("group", 0, 0, 400, 100);
+        var group = Screens.Canvas().AddChild<ToggleGroup>("group", 0, 0, 400, 100);
         var toggles = Enumerable.Range(0, 3).Select(i => Visible<Toggle>(group, $"{i}", i * 100, 0, 80, 80)).ToList();
-        toggles[0].Mark = toggles[0].Put<Image>("mark", 0, 0, 10, 10).Object;
+        toggles[0].Mark = toggles[0].AddChild<Image>("mark", 0, 0, 10, 10).Object;
         foreach (var toggle in toggles) toggle.Changed = isOn => log.Add($"{toggle.Name} {isOn}");
         world.Tap(toggles[0]);
         Expect("0 True");
@@ -54,7 +54,7 @@ public class WidgetTests
     {
         using var world = new World();
         var slider = Visible<Slider>(Screens.Canvas(), "slider", 0, 0, 200, 20);
-        slider.Knob = slider.Put<Image>("knob", 0, 0, 40, 40).Rect;
+        slider.Knob = slider.AddChild<Image>("knob", 0, 0, 40, 40).Rect;
         (slider.Value, slider.Min, slider.Max) = (15, 10, 20);
         Assert.Equal(15, slider.Value);
         slider.Changed = value =>
@@ -69,7 +69,7 @@ public class WidgetTests
 
         world.Drag(knob + new Vector2(5, 0), knob + new Vector2(27, 0), knob + new Vector2(900, 0));
         Expect("13.1", "13", "20");
-        world.Lift();
+        world.ReleaseMouse();
         slider.Interactable = false;
         world.Tap(slider);
         slider.Value = 99;
@@ -83,7 +83,7 @@ public class WidgetTests
         view.Add<RectMask>();
         view.Content = Visible<Image>(view, "content", 0, 0, 300, contentHeight).Rect;
         view.Content.Pivot = view.Content.AnchorMin = view.Content.AnchorMax = new Vector2(0.5f, 1);
-        view.UpBar = bar = canvas.Put<Scrollbar>("bar", 200, 0, 20, 400);
+        view.UpBar = bar = canvas.AddChild<Scrollbar>("bar", 200, 0, 20, 400);
         return view;
     }
 
@@ -117,7 +117,7 @@ public class WidgetTests
         var start = button.Rect.GetScreenCenter();
         world.Drag(start, start + new Vector2(0, 20), start + new Vector2(30, 60), start + new Vector2(30, 100));
         Assert.Equal(new Vector2(0, 100), view.Content.AnchoredPosition);
-        world.Lift();
+        world.ReleaseMouse();
         Expect();
         world.Step(60);
         Assert.InRange(view.Content.AnchoredPosition.Y, 200, 600);
@@ -125,7 +125,7 @@ public class WidgetTests
 
         world.Drag(start, start - new Vector2(0, 20), start - new Vector2(0, 1500));
         Assert.InRange(view.Content.AnchoredPosition.Y, -399, -100);
-        world.Lift();
+        world.ReleaseMouse();
         world.Step(60);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001f);
 
@@ -149,13 +149,13 @@ public class WidgetTests
 
     class Numbers(int count) : IListSource
     {
-        public int Made;
+        public int FilledCells;
 
         public int GetItemCount() => count;
 
         public void SetCell(SceneObject cell, int index)
         {
-            Made++;
+            FilledCells++;
             cell.Name = $"{index}";
         }
     }
@@ -185,7 +185,7 @@ public class WidgetTests
         var middle = list.Cells.Single(cell => cell.Value.Rect.Contains(view.Object.Rect.GetScreenCenter(), null));
         Assert.Equal("48", middle.Value.Name);
         Assert.InRange(view.Content.Children.Count, 8, 10);
-        Assert.InRange(numbers.Made, 10, 20);
+        Assert.InRange(numbers.FilledCells, 10, 20);
 
         list.Source = new Numbers(1);
         list.Reload();
@@ -200,11 +200,11 @@ public class WidgetTests
         using var world = new World();
         var canvas = Screens.Canvas();
         var dropdown = Visible<Dropdown>(canvas, "dropdown", 0, 200, 200, 60);
-        dropdown.Label = dropdown.Put<Text>("label", 0, 0, 200, 60);
-        dropdown.List = dropdown.Put<ColumnLayout>("list", 0, -200, 200, 300).Rect;
+        dropdown.Label = dropdown.AddChild<Text>("label", 0, 0, 200, 60);
+        dropdown.List = dropdown.AddChild<ColumnLayout>("list", 0, -200, 200, 300).Rect;
         dropdown.List.Object.ActiveSelf = false;
         dropdown.Row = Visible<Toggle>(dropdown.List.Object, "row", 0, 0, 200, 60);
-        dropdown.Row.Put<Text>("text", 0, 0, 200, 60);
+        dropdown.Row.AddChild<Text>("text", 0, 0, 200, 60);
         dropdown.Row.Object.ActiveSelf = false;
         dropdown.Changed = value => log.Add($"{value} {dropdown.Choice}");
         dropdown.Options = ["甲", "乙", "丙"];
@@ -230,13 +230,13 @@ public class WidgetTests
         world.Step(2);
         Assert.False(dropdown.IsOpen);
 
-        // Near the lower edge all of the list is seen, too.
-        var place = dropdown.List.AnchoredPosition;
+        // Near the lower edge of the screen, the list moves up until it is completely visible.
+        var position = dropdown.List.AnchoredPosition;
         dropdown.Transform.LocalPosition -= new Vector3(0, 500, 0);
         dropdown.Open();
         Assert.Equal(0, dropdown.List.GetScreenArea().Min.Y, 0.1f);
         dropdown.Close();
-        Assert.Equal(place, dropdown.List.AnchoredPosition);
+        Assert.Equal(position, dropdown.List.AnchoredPosition);
         dropdown.Options = ["丁"];
         Expect();
         Assert.Equal("丁", dropdown.Label.Value);
@@ -253,7 +253,7 @@ public class WidgetTests
     public void RowsHideTheirTemplateAndReuseClearedRows()
     {
         using var world = new World();
-        var list = Screens.Canvas().Put<Image>("list", 0, 0, 200, 200);
+        var list = Screens.Canvas().AddChild<Image>("list", 0, 0, 200, 200);
         var rows = new Rows<Text>(Visible<Text>(list, "row", 0, 0, 200, 20));
         foreach (var texts in new[] { new[] { "甲", "乙" }, ["丙"] })
         {
@@ -269,7 +269,7 @@ public class WidgetTests
     public void WidgetTweenEndsAtExactValue()
     {
         using var world = new World();
-        var text = Screens.Canvas().Put<Text>("text", 5, 7, 200, 60);
+        var text = Screens.Canvas().AddChild<Text>("text", 5, 7, 200, 60);
         text.CountTo(0, 123_456_789, 1, "+{0}");
         text.Transform.Shake(0.7f, new Vector3(20, 0, 0), maxDeviation: 0, fades: false);
         world.Step(2);

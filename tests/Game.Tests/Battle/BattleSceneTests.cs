@@ -315,7 +315,7 @@ public sealed class BattleSceneTests
         var across = ((enemy.Position - landing) with { Y = 0 }) * 1.2f;
         var others = fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter);
         foreach (var (unit, turn) in others.Zip<Character, float>([30, -30]))
-            unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
+            unit.Position = landing + Vector3.Transform(across, Angles.AroundAxis(Vector3.UnitY, turn));
         Point(position + Vector3.UnitX, isHeld: true);
         await game.Until(() => game.Text(preview) == "三才陣");
         // Move the camera so that the landing position is at the upper edge of the screen. The name of the formation must stay completely visible.

@@ -86,14 +86,14 @@ public sealed class CharacterModelTests : IDisposable
     public void FaceBlinksOnlyWithRestingExpression()
     {
         var model = Load("C_04_00001_01");
-        HashSet<float> seen = [];
+        HashSet<float> expressions = [];
         Watch();
-        Assert.Equal([0, 0.25f], seen.Order());
+        Assert.Equal([0, 0.25f], expressions.Order());
 
         model.ChangeFace(FaceExpressionBattle.Face8);
-        seen.Clear();
+        expressions.Clear();
         Watch();
-        Assert.Equal([0.75f], seen);
+        Assert.Equal([0.75f], expressions);
 
         // Open, half open and closed eyes are the first, fifth and sixth expression in the texture.
         void Watch()
@@ -101,7 +101,7 @@ public sealed class CharacterModelTests : IDisposable
             for (var i = 0; i < 250; i++)
             {
                 world.Step();
-                seen.Add(model.FaceRenderer!.Material!.Get<Vector4>("_Diffuse_Offset").X);
+                expressions.Add(model.FaceRenderer!.Material!.Get<Vector4>("_Diffuse_Offset").X);
             }
         }
     }
@@ -148,7 +148,7 @@ public sealed class CharacterModelTests : IDisposable
         }));
         var calls = new List<string>();
         model.InitAttackKeys(() => calls.Add("first"), () => calls.Add("second"));
-        model.InitHitKeys(flinches => calls.Add($"hit {flinches}"));
+        model.InitHitKeys(playsHurtAnimation => calls.Add($"hit {playsHurtAnimation}"));
         model.InitDamageKeys(() => calls.Add("damage"));
         world.Step(10, 0.1f);
         Assert.Equal(["second", "hit True", "hit False"], calls);

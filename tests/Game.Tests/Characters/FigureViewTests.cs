@@ -20,7 +20,7 @@ public class FigureViewTests
 
         var middle = Views[0].Object.Rect.GetScreenCenter();
         world.Drag(middle, middle + new Vector2(100, 0));
-        world.Lift();
+        world.ReleaseMouse();
         Assert.Equal((-30, 0), (MathF.Round(Views[0].Rotation), Views[1].Rotation));
 
         // Of two simultaneous loads, the later call wins. A hidden view renders nothing.

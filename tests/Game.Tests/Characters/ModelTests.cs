@@ -32,12 +32,12 @@ public class ModelTests
         Assert.Empty(missing);
     }
 
-    static IEnumerable<string> Find(string kind)
+    static IEnumerable<string> Find(string element)
     {
         var folder = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(folder, "content/models"))) folder = Path.GetDirectoryName(folder)!;
         var found = Directory.EnumerateFiles(Path.Combine(folder, "content/models"), "*.xml", SearchOption.AllDirectories)
-            .Where(file => File.ReadAllText(file).Contains(kind))
+            .Where(file => File.ReadAllText(file).Contains(element))
             .Select(file => Path.GetFileNameWithoutExtension(file)!).ToList();
         Assert.NotEmpty(found);
         return found;

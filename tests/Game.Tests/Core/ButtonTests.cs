@@ -11,7 +11,7 @@ public sealed class ButtonTests : IDisposable
     public void ShortLongAndMovedPressesAreDistinguished()
     {
         var canvas = Screens.Canvas();
-        var slot = canvas.Put<Image>("Slot", 0, 0, 100, 100);
+        var slot = canvas.AddChild<Image>("Slot", 0, 0, 100, 100);
         var press = slot.Add<ButtonEvent_Drag>();
         press.SetPressEvent(() => log.Add("tap"), () => log.Add("long"), 1);
         press.SetDragEvent(_ => log.Add("drag"), _ => log.Add("drop"));
@@ -19,29 +19,29 @@ public sealed class ButtonTests : IDisposable
         var (near, far) = (middle + new Vector2(20, 0), middle + new Vector2(400, 0));
 
         world.Tap(slot);
-        Assert.Equal(["tap"], Take());
+        Assert.Equal(["tap"], TakeLog());
 
         world.Drag(middle);
         world.Step(29);
-        Assert.Equal(["long"], Take());
+        Assert.Equal(["long"], TakeLog());
         world.Drag(middle, near, middle, near);
-        world.Lift();
-        Assert.Equal(["drag", "drag", "drop"], Take());
+        world.ReleaseMouse();
+        Assert.Equal(["drag", "drag", "drop"], TakeLog());
 
         world.Drag(middle, far);
         world.Step(40);
-        world.Lift();
-        Assert.Empty(Take());
+        world.ReleaseMouse();
+        Assert.Empty(TakeLog());
     }
 
     [Fact]
     public void SoundOfOpenedWindowReplacesButtonSound()
     {
         var canvas = Screens.Canvas();
-        var window = canvas.Put<Image>("Window", 500, 0, 100, 100);
+        var window = canvas.AddChild<Image>("Window", 500, 0, 100, 100);
         window.Object.ActiveSelf = false;
         window.Add<OpenSe>().audioClip = Silence(0.2f);
-        var button = canvas.Put<Image>("Button", 0, 0, 100, 100).Add<Button>();
+        var button = canvas.AddChild<Image>("Button", 0, 0, 100, 100).Add<Button>();
         button.Add<ButtonSe>().audioClip = Silence(2);
         button.Clicked = () => window.Object.ActiveSelf = true;
 
@@ -58,10 +58,10 @@ public sealed class ButtonTests : IDisposable
 
     static AudioClip Silence(float seconds) => new("silence", AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1, loops: false));
 
-    string[] Take()
+    string[] TakeLog()
     {
-        string[] taken = [.. log];
+        string[] entries = [.. log];
         log.Clear();
-        return taken;
+        return entries;
     }
 }

@@ -13,64 +13,64 @@ public sealed class GameSystemTests : IDisposable
     [Fact]
     public void SystemsRunFromInitializationToEndOfScene() => world.Run(async () =>
     {
-        Assert.Null(await Core.AddSystem<Clerk>());
+        Assert.Null(await Core.AddSystem<TestSystem>());
         var scene = new Scene("Battle");
         Scenes.Add(scene, []);
         new SceneObject("Core").Add<Core>();
 
-        var slow = Core.AddSystem<SlowClerk>();
-        var clerk = await Core.AddSystem<Clerk>();
-        Assert.Null(await Core.AddSystem<Clerk>());
-        Assert.True(clerk is not null && Core.GetSystem<Clerk>() == clerk && Core.GetSystem<SlowClerk>() is null);
-        await Frame();
-        Assert.Equal(["Clerk works"], log.Distinct());
+        var slow = Core.AddSystem<SlowSystem>();
+        var system = await Core.AddSystem<TestSystem>();
+        Assert.Null(await Core.AddSystem<TestSystem>());
+        Assert.True(system is not null && Core.GetSystem<TestSystem>() == system && Core.GetSystem<SlowSystem>() is null);
+        await WaitForFrame();
+        Assert.Equal(["TestSystem updated"], log.Distinct());
         await slow;
         log.Clear();
-        await Frame();
-        Assert.Equal(["Clerk works", "SlowClerk works"], log.Distinct());
+        await WaitForFrame();
+        Assert.Equal(["TestSystem updated", "SlowSystem updated"], log.Distinct());
 
         log.Clear();
-        await Core.AddSystem<ClumsyClerk>();
-        Core.RemoveSystem<Clerk>();
-        await Core.AddSystem<Clerk>();
-        var late = Core.AddSystem<LateClerk>();
+        await Core.AddSystem<FailingSystem>();
+        Core.RemoveSystem<TestSystem>();
+        await Core.AddSystem<TestSystem>();
+        var lateSystem = Core.AddSystem<LateSystem>();
         Scenes.Unload(scene);
-        Assert.Equal(["Clerk leaves", "SlowClerk leaves", "ClumsyClerk leaves", "Clerk leaves"], log);
-        Assert.Contains("stumbled", Assert.Single(world.TakeErrors()));
-        Assert.Null(Core.GetSystem<Clerk>());
-        Assert.Null(await late);
-        Assert.Equal("LateClerk leaves", log[^1]);
+        Assert.Equal(["TestSystem released", "SlowSystem released", "FailingSystem released", "TestSystem released"], log);
+        Assert.Contains("failed", Assert.Single(world.TakeErrors()));
+        Assert.Null(Core.GetSystem<TestSystem>());
+        Assert.Null(await lateSystem);
+        Assert.Equal("LateSystem released", log[^1]);
     });
 
     // Awaiting code continues at the start of a frame, before the systems are updated. So the second frame includes a complete update.
-    static async Task Frame()
+    static async Task WaitForFrame()
     {
         await MainThread.NextFrame();
         await MainThread.NextFrame();
     }
 
-    class Clerk : IGameSystem, IUpdatable
+    class TestSystem : IGameSystem, IUpdatable
     {
         public virtual Task Initialize() => Task.CompletedTask;
 
-        public void Update() => log.Add($"{GetType().Name} works");
+        public void Update() => log.Add($"{GetType().Name} updated");
 
-        public virtual void Release() => log.Add($"{GetType().Name} leaves");
+        public virtual void Release() => log.Add($"{GetType().Name} released");
     }
 
-    sealed class ClumsyClerk : Clerk
+    sealed class FailingSystem : TestSystem
     {
         public override void Release()
         {
             base.Release();
-            throw new InvalidOperationException("stumbled");
+            throw new InvalidOperationException("failed");
         }
     }
 
-    class SlowClerk : Clerk
+    class SlowSystem : TestSystem
     {
         public override Task Initialize() => MainThread.Delay(1);
     }
 
-    sealed class LateClerk : SlowClerk;
+    sealed class LateSystem : SlowSystem;
 }

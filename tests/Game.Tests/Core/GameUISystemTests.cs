@@ -28,8 +28,8 @@ public sealed class GameUISystemTests : IDisposable
         Assert.True(ui.GetUsedStateSprite(true) != ui.GetUsedStateSprite(false) && ui.GetFurnitureBGSprite(true) != ui.GetFurnitureBGSprite(false));
         Assert.True(ui.GetRefromSprite("UI_0025_30_02_off") is { } off && ui.GetRefromSprite("UI_0025_30_02") is { } on && on != off);
         Assert.Equal(ui.GetWeaponTypeSprite(WeaponType.Null), ui.GetWeaponTypeSprite(WeaponType.HorsePython));
-        var plates = Enumerable.Range(-3, 12).Select(ui.GetItemSlotRarityBGSprite).ToList();
-        Assert.True(plates.Distinct().Count() == 5 && plates[0] == plates[3] && plates[4] == plates[5] && plates[8] == plates[11] && !plates.Contains(null));
+        var backgrounds = Enumerable.Range(-3, 12).Select(ui.GetItemSlotRarityBGSprite).ToList();
+        Assert.True(backgrounds.Distinct().Count() == 5 && backgrounds[0] == backgrounds[3] && backgrounds[4] == backgrounds[5] && backgrounds[8] == backgrounds[11] && !backgrounds.Contains(null));
         world.Run(async () => Assert.DoesNotContain(null, await Task.WhenAll(
         [
             .. Enumerable.Range(1, 6).Select(ResourceTools.GetCharacterBg),
@@ -48,12 +48,12 @@ public sealed class GameUISystemTests : IDisposable
     [InlineData("outside inside outside outside", 1)]
     public void TapBesidePopUpClosesItOnce(string steps, int expected)
     {
-        var popUp = Screens.Canvas().Put<Image>("popUp", 0, 0, 200, 200);
+        var popUp = Screens.Canvas().AddChild<Image>("popUp", 0, 0, 200, 200);
         var closed = 0;
         ui.RegisterCloseDetect(null, popUp.Rect, () => closed++);
         ui.RegisterCloseDetect(null, new List<RectTransform>(), () => closed += 100);
         var isDown = false;
-        foreach (var place in steps.Split(' ')) Touch(place == "inside" ? 960 : 100, isDown = !isDown);
+        foreach (var step in steps.Split(' ')) Touch(step == "inside" ? 960 : 100, isDown = !isDown);
         Assert.Equal(expected, closed);
     }
 

@@ -9,57 +9,57 @@ public sealed class InstanceTests : IDisposable
     [Fact]
     public void LastCreatedInstanceIsReturnedUntilDestroyed()
     {
-        Assert.False(Lamp.isValid());
-        new SceneObject("First").Add<Lamp>();
-        var second = new SceneObject("Second").Add<Lamp>();
-        Assert.Equal(second, Lamp.GetInstance());
+        Assert.False(TestInstance.isValid());
+        new SceneObject("First").Add<TestInstance>();
+        var second = new SceneObject("Second").Add<TestInstance>();
+        Assert.Equal(second, TestInstance.GetInstance());
 
         second.Object.DestroyNow();
-        Assert.True(Lamp.GetInstance() is null && Lamp.isValid());
+        Assert.True(TestInstance.GetInstance() is null && TestInstance.isValid());
         Loop.Reset();
-        Assert.False(Lamp.isValid());
+        Assert.False(TestInstance.isValid());
     }
 
     [Fact]
     public void SingletonSurvivesSceneChangeAndIsNotRecreated()
     {
-        var bell = Bell.Instance!;
-        Assert.Equal("[Singleton]Kelto.Tests.InstanceTests+Bell", bell.Name);
+        var singleton = TestSingleton.Instance!;
+        Assert.Equal("[Singleton]Kelto.Tests.InstanceTests+TestSingleton", singleton.Name);
         Scenes.UnloadAll();
-        Assert.Same(bell, Bell.Instance);
+        Assert.Same(singleton, TestSingleton.Instance);
 
-        bell.Object.DestroyNow();
-        Assert.Null(Bell.Instance);
+        singleton.Object.DestroyNow();
+        Assert.Null(TestSingleton.Instance);
         Loop.Reset();
-        Assert.NotNull(Bell.Instance);
+        Assert.NotNull(TestSingleton.Instance);
     }
 
     [Fact]
     public void ListenersOfDestroyedComponentsAreNotCalled()
     {
-        var (observer, heard, fails) = (new ActionObserver<int>(), new List<int>(), true);
-        var lamp = new SceneObject("Lamp").Add<Lamp>();
-        observer.Register(lamp.Shine);
-        lamp.ShineTwice(observer);
-        observer.Register(heard.Add);
+        var (observer, received, fails) = (new ActionObserver<int>(), new List<int>(), true);
+        var listener = new SceneObject("Listener").Add<TestInstance>();
+        observer.Register(listener.Shine);
+        listener.ShineTwice(observer);
+        observer.Register(received.Add);
         observer.Register(_ => fails ? Task.FromException(new IOException("lost")) : Task.CompletedTask);
         observer.Register(_ => Task.CompletedTask);
 
         Assert.True(observer.Notify(3).IsCompletedSuccessfully);
         Assert.Contains("lost", Assert.Single(world.TakeErrors()));
         fails = false;
-        lamp.Object.DestroyNow();
+        listener.Object.DestroyNow();
         observer.Notify(4);
-        Assert.Equal((6, 2), (lamp.Brightness, heard.Count));
+        Assert.Equal((6, 2), (listener.Brightness, received.Count));
 
-        observer.Remove(heard.Add);
+        observer.Remove(received.Add);
         observer.Register((Action<int>)(_ => throw new IOException("broken")));
-        observer.Register(heard.Add);
+        observer.Register(received.Add);
         Assert.True(observer.Notify(5).IsFaulted);
-        Assert.Equal((2, 1), (heard.Count, world.TakeErrors().Count));
+        Assert.Equal((2, 1), (received.Count, world.TakeErrors().Count));
     }
 
-    sealed class Lamp : MonoInstance<Lamp>
+    sealed class TestInstance : MonoInstance<TestInstance>
     {
         public int Brightness { get; private set; }
 
@@ -72,5 +72,5 @@ public sealed class InstanceTests : IDisposable
         }
     }
 
-    sealed class Bell : Singleton<Bell>;
+    sealed class TestSingleton : Singleton<TestSingleton>;
 }

@@ -4,7 +4,7 @@ public class LifetimeTests
 {
     const int Rounds = 10;
 
-    static readonly (string Scene, Action Open)[] places =
+    static readonly (string Scene, Action Open)[] destinations =
     [
         ("BattleScene", static () => ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full)),
         ("DormScene", static () => ButtonFunctionTools.OpenDormScene()),
@@ -39,7 +39,7 @@ public class LifetimeTests
 
         async Task Go(Action<Action> go)
         {
-            Remember(parts, Scenes.Loaded);
+            AddReferences(parts, Scenes.Loaded);
             var isThere = false;
             go(() => isThere = true);
             await game.Until(() => isThere);
@@ -62,15 +62,15 @@ public class LifetimeTests
         var root = GameManager.GetInstance()!;
         (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 2], 5);
         root.battleData.Begin(StagePreset.Instance.DictID[102]);
-        foreach (var (scene, open) in places)
+        foreach (var (scene, open) in destinations)
         {
-            Remember(parts, Scenes.Loaded);
+            AddReferences(parts, Scenes.Loaded);
             open();
             await game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsNeeded && !LoadUI.HidesScreen);
         }
         AssertReleased();
 
-        Remember(parts, [.. Scenes.Loaded, Scenes.Persistent]);
+        AddReferences(parts, [.. Scenes.Loaded, Scenes.Persistent]);
         ButtonFunctionTools.OpenLoginScene();
         await game.Tap("m_loginButton");
         await game.Until(static () => MainScene.MainManager.GetInstance()?.IsInitDone == true);
@@ -87,9 +87,9 @@ public class LifetimeTests
         }
     }, freesMemory: true);
 
-    static void Remember(List<WeakReference> parts, IEnumerable<Scene> scenes)
+    static void AddReferences(List<WeakReference> parts, IEnumerable<Scene> scenes)
         => parts.AddRange(scenes.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Component>(withInactive: true)).Select(static part => new WeakReference(part)));
 
     static int Count(IEnumerable<SceneObject> objects)
-        => objects.Sum(static made => 1 + Count(made.Transform.Children.Select(static child => child.Object)));
+        => objects.Sum(static sceneObject => 1 + Count(sceneObject.Transform.Children.Select(static child => child.Object)));
 }

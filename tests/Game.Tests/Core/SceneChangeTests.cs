@@ -44,14 +44,14 @@ public class SceneChangeTests
     {
         await game.Start();
         var root = GameManager.GetInstance()!;
-        var (isSettingUp, isSeen) = (false, false);
+        var (isSettingUp, isVisible) = (false, false);
         new Destination("Arena") { SetUp = () => { isSettingUp = true; return new TaskCompletionSource().Task; } }.Open();
-        new Destination("Room").Open(() => isSeen = true);
+        new Destination("Room").Open(() => isVisible = true);
         await game.Until(() => isSettingUp);
         ButtonFunctionTools.OpenLoginScene();
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
         await game.Tap("m_loginButton");
-        Assert.False(isSeen);
+        Assert.False(isVisible);
     });
 
     [Fact]

@@ -6,23 +6,23 @@ namespace Kelto.Tests;
 public class UnsavedChangesTests
 {
     /// <summary>Every way out of a screen. In the tests, the close button of the window is a call of the method that it calls.</summary>
-    public enum Way { CloseButton, Escape, Signal, OtherPlace, LogOut, Error }
+    public enum Exit { CloseButton, Escape, Signal, OtherScene, LogOut, Error }
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     [Theory]
-    [InlineData(Way.CloseButton)]
-    [InlineData(Way.Escape)]
-    [InlineData(Way.Signal)]
-    [InlineData(Way.OtherPlace)]
-    [InlineData(Way.LogOut)]
-    [InlineData(Way.Error)]
-    public void EveryWayOutKeepsEveryChange(Way way) => GameClient.Play(async game =>
+    [InlineData(Exit.CloseButton)]
+    [InlineData(Exit.Escape)]
+    [InlineData(Exit.Signal)]
+    [InlineData(Exit.OtherScene)]
+    [InlineData(Exit.LogOut)]
+    [InlineData(Exit.Error)]
+    public void ChangesAreSavedOnEveryWayOut(Exit exit) => GameClient.Play(async game =>
     {
         // Teams, locks, and a self-introduction that is still being typed
         await MainScreen.Enter(game);
-        var spare = User.SabrelNetwork.SabrelDict.Keys.First(static id => !User.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
-        User.TeamNetwork.teamList[0][0] = spare;
+        var unitWithoutTeam = User.SabrelNetwork.SabrelDict.Keys.First(static id => !User.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
+        User.TeamNetwork.teamList[0][0] = unitWithoutTeam;
         ButtonFunctionTools.OpenArmoryUI();
         await game.Tap("Tools/Lock");
         var card = Scenes.Find<CharacterListUI>()!.slotDict.Values.First();
@@ -31,16 +31,16 @@ public class UnsavedChangesTests
         Scenes.Find<PlayerInfoUIControl_V2>()!.ShowUI(null);
         Scenes.Find<PlayerInfoUI_V2>()!.m_introductionInputField.ActivateEditing();
         await game.Type("路過的人");
-        await Leave(game, way);
+        await Leave(game, exit);
         await Restart(game);
-        Assert.Equal((spare, true, "路過的人"), (User.TeamNetwork.teamList[0][0], User.SabrelNetwork.SabrelDict[card.ID].Lock, User.Player.SelfIntroduction));
+        Assert.Equal((unitWithoutTeam, true, "路過的人"), (User.TeamNetwork.teamList[0][0], User.SabrelNetwork.SabrelDict[card.ID].Lock, User.Player.SelfIntroduction));
 
         // Names and residents of rooms
         await OpenRoom(game);
         Rooms.CurrentDorm.dormName = "貓房";
         Rooms.CurrentDorm.characterList.RemoveAt(0);
         var residents = Rooms.CurrentDorm.characterList.ToList();
-        await Leave(game, way);
+        await Leave(game, exit);
         await Restart(game);
         var room = User.DormNetwork.dormList[0];
         Assert.Equal("貓房", room.DormName);
@@ -50,21 +50,21 @@ public class UnsavedChangesTests
         await OpenRoom(game);
         Rooms.OpenUI(Rooms.setFurnitureUI, null);
         Placement.ClearRoom();
-        await Leave(game, way);
-        if (way == Way.Error)
+        await Leave(game, exit);
+        if (exit == Exit.Error)
         {
             await game.Frames(30);
             Assert.True(Rooms.setFurnitureUI is { IsFurnishing: true, ChangeFlag: true });
             UnsavedChanges.Quit();
         }
-        if (way != Way.Signal)
+        if (exit != Exit.Signal)
         {
             await game.Until(() => game.Text("dialogUI/Box/titleText") == Tools.GetSystemText(SystemText.LayoutNotSaved));
             await game.Tap("dialogUI/Box/Buttons/button1");
         }
         await Restart(game);
         await OpenRoom(game);
-        if (way == Way.Signal)
+        if (exit == Exit.Signal)
         {
             Assert.NotEmpty(Placement.itemList);
             await game.Tap("BaseUI/View/SetFurniture");
@@ -79,7 +79,7 @@ public class UnsavedChangesTests
     {
         await BattleField.BeginTurn(game);
         var fight = BattleField.Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        foreach (var enemy in fight.Characters.EnemyAliveList) enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         BattleField.Manager.RoundOver();
         await game.Until(static () => BattleField.Manager.IsOver);
         Assert.True(await UnsavedChanges.SaveOrAsk());
@@ -96,8 +96,8 @@ public class UnsavedChangesTests
     {
         const string title = "dialogUI/Box/titleText";
         await BattleField.BeginTurn(game);
-        var (server, nobody) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
-        NetworkConfig.Connect(nobody, nobody);
+        var (server, closedPort) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
+        NetworkConfig.Connect(closedPort, closedPort);
         BattleField.Manager.GiveUp();
         await game.Until(() => game.Text(title) == "提醒");
         if (usesDialog)
@@ -160,22 +160,22 @@ public class UnsavedChangesTests
         await game.Until(static () => Loop.IsQuitting);
     });
 
-    static async Task Leave(GameClient game, Way way)
+    static async Task Leave(GameClient game, Exit exit)
     {
-        switch (way)
+        switch (exit)
         {
-            case Way.CloseButton: UnsavedChanges.Quit(); break;
-            case Way.Signal: UnsavedChanges.QuitWithoutQuestion(); break;
-            case Way.OtherPlace: ButtonFunctionTools.OpenShopUI(); break;
-            case Way.Escape:
+            case Exit.CloseButton: UnsavedChanges.Quit(); break;
+            case Exit.Signal: UnsavedChanges.QuitWithoutQuestion(); break;
+            case Exit.OtherScene: ButtonFunctionTools.OpenShopUI(); break;
+            case Exit.Escape:
                 // The first press would only end the typing.
                 InputField.Focused?.Leave();
                 await game.Press(Key.Escape);
                 break;
-            case Way.LogOut: ButtonFunctionTools.ConfirmRelogin(); break;
-            case Way.Error: User.HandleCommonError((int)SBErrorCode.NotConnected); break;
+            case Exit.LogOut: ButtonFunctionTools.ConfirmRelogin(); break;
+            case Exit.Error: User.HandleCommonError((int)SBErrorCode.NotConnected); break;
         }
-        if (way is Way.Escape or Way.LogOut or Way.Error) await game.Tap("dialogUI/Box/Buttons/button1");
+        if (exit is Exit.Escape or Exit.LogOut or Exit.Error) await game.Tap("dialogUI/Box/Buttons/button1");
     }
 
     /// <summary>Starts the game again as soon as the way out has ended, and logs in.</summary>

@@ -3,13 +3,13 @@ namespace Kelto.Tests;
 public sealed class ViewTests : IDisposable
 {
     readonly World world = new();
-    readonly Letter view;
+    readonly TestView view;
     int ended;
 
     public ViewTests()
     {
         var root = new SceneObject("Root");
-        view = root.Add<Letter>();
+        view = root.Add<TestView>();
         view.Initialize(root, null!);
     }
 
@@ -74,5 +74,5 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(1, panel.Get<Group>()!.Alpha);
     }
 
-    sealed class Letter : UIView<UIControl>;
+    sealed class TestView : UIView<UIControl>;
 }

@@ -25,7 +25,7 @@ public sealed class WidgetTests : IDisposable
 
         world.Drag(middle, middle + new Vector2(distance / 2, 0), middle + new Vector2(distance, 0));
         Assert.InRange(MathF.Abs(show.m_slideContainer.AnchoredPosition.X), 1, 400);
-        world.Lift();
+        world.ReleaseMouse();
         show.MoveRight();
         world.Step(15);
         Assert.Equal(expected == 1 ? 2 : expected, show.m_currentSlideIndex);
@@ -40,7 +40,7 @@ public sealed class WidgetTests : IDisposable
         show.AllowMovingLeft(false);
         world.Drag(middle, middle - new Vector2(100, 0), middle + new Vector2(250, 0));
         Assert.Equal(0, show.m_slideContainer.AnchoredPosition.X);
-        world.Lift();
+        world.ReleaseMouse();
         world.Step(15);
         Assert.Equal(1, show.m_currentSlideIndex);
 
@@ -58,7 +58,7 @@ public sealed class WidgetTests : IDisposable
         var show = MakeSlideShow();
         world.Drag(middle, middle + new Vector2(150, 0));
         show.Object.ActiveSelf = false;
-        world.Lift();
+        world.ReleaseMouse();
         show.Object.ActiveSelf = true;
         world.Step();
         Assert.Equal(0, show.m_slideContainer.AnchoredPosition.X);
@@ -67,7 +67,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void PartsSlideInOneAfterAnotherToTheirPositions()
     {
-        var parts = Enumerable.Range(0, 3).Select(i => canvas.Put<Image>($"{i}", 0, i * 100, 80, 80).Add<SlideIn>()).ToList();
+        var parts = Enumerable.Range(0, 3).Select(i => canvas.AddChild<Image>($"{i}", 0, i * 100, 80, 80).Add<SlideIn>()).ToList();
         world.Step(4);
         var offsets = parts.Select(part => part.Object.Rect.AnchoredPosition.X).ToList();
         Assert.True(0 < offsets[0] && offsets[0] < offsets[1] && offsets[1] < offsets[2]);
@@ -85,13 +85,13 @@ public sealed class WidgetTests : IDisposable
     public void ExactlyOneTabIsSelectedAfterEachRefresh()
     {
         var (on, off) = (Screens.Sprite(8, 8), Screens.Sprite(8, 8));
-        var group = canvas.Put<ButtonGroupHandler>("group", 0, 0, 800, 100);
+        var group = canvas.AddChild<ButtonGroupHandler>("group", 0, 0, 800, 100);
         (group.ActiveInfo.sprite, group.InactiveInfo.sprite, group.ActiveInfo.textColor) = (on, off, Color.White);
-        var tabs = Enumerable.Range(0, 4).Select(i => group.Put<Image>($"{i}", i * 200 - 300, 0, 180, 90)).ToList();
+        var tabs = Enumerable.Range(0, 4).Select(i => group.AddChild<Image>($"{i}", i * 200 - 300, 0, 180, 90)).ToList();
         foreach (var tab in tabs)
         {
             tab.Object.Add<Button>();
-            tab.Put<Text>("Text", 0, 0, 100, 40).TakesHits = false;
+            tab.AddChild<Text>("Text", 0, 0, 100, 40).TakesHits = false;
         }
         tabs[1].Object.ActiveSelf = false;
         group.RefreshUI(0);
@@ -120,11 +120,11 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void LongSwipeTurnsPage()
     {
-        var view = canvas.Put<Image>("view", 0, 300, 600, 200).Object.Add<ScrollView>();
+        var view = canvas.AddChild<Image>("view", 0, 300, 600, 200).Object.Add<ScrollView>();
         (view.MovesSideways, view.MovesUpward) = (true, false);
-        view.Content = view.Put<RowLayout>("content", 0, 0, 600, 200).Rect;
+        view.Content = view.AddChild<RowLayout>("content", 0, 0, 600, 200).Rect;
         view.Content.Object.Add<SizeFitter>().FitsWidth = true;
-        for (var i = 0; i < 3; i++) view.Content.Object.Put<Image>($"{i}", 0, 0, 10, 200);
+        for (var i = 0; i < 3; i++) view.Content.Object.AddChild<Image>($"{i}", 0, 0, 10, 200);
         var pages = view.Object.Add<ScrollRectAdjustSlider>();
         world.Step(2);
 
@@ -132,7 +132,7 @@ public sealed class WidgetTests : IDisposable
         {
             var start = new Vector2(distance < 0 ? 1500 : 300, 200);
             world.Drag(start, start + new Vector2(distance, 0));
-            world.Lift();
+            world.ReleaseMouse();
             world.Step(20);
             Assert.Equal((page, page / 2f), (pages.nowIndex, MathF.Round(view.Position.X, 3)));
         }
@@ -144,9 +144,9 @@ public sealed class WidgetTests : IDisposable
     [InlineData(2048, 1536, 1920, 0, 180)]
     public void AreaOutsideSafeAreaIsCovered(int width, int height, float units, float atSides, float atEnds)
     {
-        var mask = canvas.Put<AutoScreenMask>("mask", 0, 0, 10, 10);
+        var mask = canvas.AddChild<AutoScreenMask>("mask", 0, 0, 10, 10);
         mask.Object.Rect.Fill();
-        RectTransform[] bars = [.. Enumerable.Range(0, 4).Select(i => mask.Put<Image>($"{i}", 0, 0, 10, 10).Rect)];
+        RectTransform[] bars = [.. Enumerable.Range(0, 4).Select(i => mask.AddChild<Image>($"{i}", 0, 0, 10, 10).Rect)];
         (mask.m_rectT_L, mask.m_rectT_R, mask.m_rectT_T, mask.m_rectT_B) = (bars[0], bars[1], bars[2], bars[3]);
         var screen = canvas.Object.Add<ScreenSizeAdjustController>();
         screen.autoScreenMask = mask;
@@ -163,7 +163,7 @@ public sealed class WidgetTests : IDisposable
     public void PanelKeepsItsAspectRatioLimits(int width, int height, float expectedWidth, float expectedHeight)
     {
         Screen.Resize(width, height);
-        var panel = canvas.Put<CustomScreenRatio>("panel", 0, 0, 10, 10).Object.Rect;
+        var panel = canvas.AddChild<CustomScreenRatio>("panel", 0, 0, 10, 10).Object.Rect;
         Assert.Equal((expectedWidth, expectedHeight), (MathF.Round(panel.Width), MathF.Round(panel.Height)));
     }
 
@@ -171,7 +171,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void VerticalTextTurnsLinesIntoColumns()
     {
-        var text = canvas.Put<Text>("text", 0, 0, 100, 200);
+        var text = canvas.AddChild<Text>("text", 0, 0, 100, 200);
         (text.FontSize, text.Value, text.Align) = (20, "一二三\n四", Alignment.TopLeft);
         var columns = text.Object.Add<TextVertical>();
         var letters = Letters();
@@ -181,7 +181,7 @@ public sealed class WidgetTests : IDisposable
         columns.textDirection = TextVertical.TextDirection.LeftToRight;
         Assert.True(Letters()[0].X < -20 && Letters()[3].X > Letters()[0].X);
 
-        var fitter = canvas.Put<TextVerticalContentFitter>("panel", 0, 0, 10, 10);
+        var fitter = canvas.AddChild<TextVerticalContentFitter>("panel", 0, 0, 10, 10);
         (fitter.targetText, fitter.fitterOption, fitter.horizontalPadding) = (text, TextVerticalContentFitter.FitterOption.Both, 10);
         fitter.Fit();
         Assert.Equal(new Vector2(70, 60), fitter.Object.Rect.Size);
@@ -197,7 +197,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void OutlineAndGradientCanBeDisabledAndCopied()
     {
-        var text = canvas.Put<TextPlus>("text", 0, 0, 100, 100);
+        var text = canvas.AddChild<TextPlus>("text", 0, 0, 100, 100);
         (text.outlineColor, text.color1) = (Color.White, new Color(1, 0, 0));
         Assert.Equal((Color.Clear, null), (text.Outline, text.Get<TextGradient>()));
         text.isOutline = text.isGradient = true;
@@ -210,7 +210,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void AnimatedImagesStayWithinTheirLimits()
     {
-        var picture = canvas.Put<Image>("picture", 0, 300, 10, 10);
+        var picture = canvas.AddChild<Image>("picture", 0, 300, 10, 10);
         (picture.Object.Add<ImageMove>().moveSpeed, picture.Object.Add<ImageAlphaFade>().minAlpha) = (1, 0.5f);
         var (heights, alphas) = (new List<float>(), new List<float>());
         for (var i = 0; i < 300; i++)
@@ -225,8 +225,8 @@ public sealed class WidgetTests : IDisposable
 
     SlideShow MakeSlideShow()
     {
-        var area = canvas.Put<Image>("show", 0, 0, 800, 400);
-        var container = area.Put<Image>("container", 0, 0, 800, 400).Rect;
+        var area = canvas.AddChild<Image>("show", 0, 0, 800, 400);
+        var container = area.AddChild<Image>("container", 0, 0, 800, 400).Rect;
         var show = area.Object;
         show.ActiveSelf = false;
         var slides = show.Add<SlideShow>();

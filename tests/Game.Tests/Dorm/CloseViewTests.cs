@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public class CloseViewTests
 {
-    const int Table = 22, Bench = 23, Tea = 3001, Tale = 3004;
+    const int Table = 22, Bench = 23, Tea = 3001, StoryBook = 3004;
 
     static InteractSystem Room => Core.GetSystem<InteractSystem>()!;
 
@@ -18,7 +18,7 @@ public class CloseViewTests
 
         // The press is too short to lift the character, and the pointer then leaves it.
         await Press(game, character, frames: 3);
-        InputFeed.MovePointer(OnScreen(new Vector3(3.5f, 0, -2)));
+        InputFeed.MovePointer(ToScreen(new Vector3(3.5f, 0, -2)));
         await game.Frames(10);
         Assert.False(Room.IsGrabbingCharacter);
         await Release(game, character);
@@ -28,30 +28,30 @@ public class CloseViewTests
         foreach (var (step, resident) in seat.triggerPoints.Zip(People.Skip(1))) resident.SetTransform(step.Transform.Position, -Vector3.UnitZ);
         await Press(game, character, frames: 12);
         Assert.Equal((character, true), (Room.BeGrabbingCharacter, character.Transform.Position.Y > 0.5f));
-        await Carry(game, seat.Transform.Position);
+        await MoveOver(game, seat.Transform.Position);
         await Release(game, character);
         Assert.Equal(DormAIStateID.Interact, character.CurrentAIStateID);
         await Press(game, character, frames: 12);
-        await Carry(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
+        await MoveOver(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
         await Release(game, character);
         Assert.Equal(DormAIStateID.Interact, character.CurrentAIStateID);
 
         // Drop the character outside the window and below the floor, and resize the window during the drag.
-        foreach (var far in (Vector2[])[new(0, 1), new(1, 1), new(0.5f, 0)])
+        foreach (var corner in (Vector2[])[new(0, 1), new(1, 1), new(0.5f, 0)])
         {
             await Press(game, character, frames: 12);
             Screen.Resize(Screen.Width == 1920 ? 1440 : 1920, 1080);
-            await MoveTo(game, Screen.Size * far);
+            await MoveTo(game, Screen.Size * corner);
             await Release(game, character);
-            AssertStands(character);
+            AssertStandsOnFloor(character);
         }
         // After a resize, the camera moves for a moment. Wait until the character stays under the pointer.
         Screen.Resize(1920, 1080);
         await game.Frames(30);
         await Press(game, character, frames: 12);
-        await Carry(game, People[1].Transform.Position);
+        await MoveOver(game, People[1].Transform.Position);
         await Release(game, character);
-        AssertStands(character);
+        AssertStandsOnFloor(character);
 
         // Open the furniture editor while the player holds the character.
         await Press(game, character, frames: 12);
@@ -71,11 +71,11 @@ public class CloseViewTests
         var character = await Enter(game, (Table, 7, 3), (Bench, 11, 7));
         Assert.True(character.ChangeAIState(DormAIStateID.Interact));
         await Press(game, character, frames: 12);
-        var place = character.SavedPosition;
-        await Carry(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
+        var position = character.SavedPosition;
+        await MoveOver(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
         await Release(game, character);
         Assert.Equal(DormAIStateID.Idle, character.CurrentAIStateID);
-        Assert.InRange(Vector3.Distance(place, character.Transform.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(position, character.Transform.Position), 0, 0.1f);
     });
 
     [Fact]
@@ -196,7 +196,7 @@ public class CloseViewTests
         character.OnClick();
         Assert.Equal(DormAIStateID.Present, character.CurrentAIStateID);
         await game.Until(() => !character.IsMoving);
-        AssertStands(character);
+        AssertStandsOnFloor(character);
     });
 
     [Fact]
@@ -209,9 +209,9 @@ public class CloseViewTests
         other.PlayAnimation("SitTea");
         await game.Until(() => other.IsPlayingAnimation("SitTea"));
         await game.Frames(2);
-        Assert.All(other.Object.GetAllBelow<ModelRenderer>(), shape => Assert.All(shape.SharedMaterials, worn => Assert.Equal(fades, worn.Shader)));
+        Assert.All(other.Object.GetAllBelow<ModelRenderer>(), shape => Assert.All(shape.SharedMaterials, material => Assert.Equal(fades, material.Shader)));
         Rooms.ReturnToBaseUI();
-        Assert.All(other.Object.GetAllBelow<ModelRenderer>(), shape => Assert.All(shape.SharedMaterials, worn => Assert.NotEqual(fades, worn.Shader)));
+        Assert.All(other.Object.GetAllBelow<ModelRenderer>(), shape => Assert.All(shape.SharedMaterials, material => Assert.NotEqual(fades, material.Shader)));
     });
 
     [Fact]
@@ -234,7 +234,7 @@ public class CloseViewTests
         character.OnClick();
         await game.Until(() => screen.IsInteractable());
         await game.Tap("ButtonGroup/ButtonPresent");
-        var (tea, tales) = (Rooms.GiftOwned[Tea], Rooms.GiftOwned[Tale]);
+        var (teas, books) = (Rooms.GiftOwned[Tea], Rooms.GiftOwned[StoryBook]);
 
         // Drop the gift next to the character: nothing happens. Drop it on the character: the quantity dialog opens. Confirm it with a double tap.
         await Drop(game, "雲霧茶", Screen.Size * new Vector2(0.8f, 0.8f));
@@ -245,7 +245,7 @@ public class CloseViewTests
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Until(() => character.IsPlayingAnimation("SGift01"));
-        Assert.Equal(tea - 2, Rooms.GiftOwned[Tea]);
+        Assert.Equal(teas - 2, Rooms.GiftOwned[Tea]);
 
         // The character likes the gift. A hint about the return gift stays until the player taps.
         await game.Until(() => screen.hintUI.ActiveSelf);
@@ -260,9 +260,9 @@ public class CloseViewTests
 
         // Without the server, the gift is not given, and the UI is not blocked.
         await game.StopServer();
-        await Room.ProcessSendPresentAction(Tale, 1);
+        await Room.ProcessSendPresentAction(StoryBook, 1);
         Assert.True(screen.presentGroup.Object.ActiveSelf && screen.IsInteractable());
-        Assert.Equal(tales, Rooms.GiftOwned[Tale]);
+        Assert.Equal(books, Rooms.GiftOwned[StoryBook]);
         await game.StartServer();
         game.TakeErrors();
     });
@@ -280,8 +280,8 @@ public class CloseViewTests
         foreach (var (i, bubble) in Said().Index())
         {
             var area = bubble.paper.Rect.GetScreenArea();
-            var (least, most) = (Vector2.Min(area.Min, area.Max), Vector2.Max(area.Min, area.Max));
-            Assert.All(People, resident => Assert.False(new Rect(least, most - least).Contains(OnScreen(resident.CharacterHead.Position + resident.CharacterHead.Up * 0.2f))));
+            var (min, max) = (Vector2.Min(area.Min, area.Max), Vector2.Max(area.Min, area.Max));
+            Assert.All(People, resident => Assert.False(new Rect(min, max - min).Contains(ToScreen(resident.CharacterHead.Position + resident.CharacterHead.Up * 0.2f))));
             Assert.True(i == 0 || Vector2.Distance(bubble.paper.Rect.GetScreenCenter(), Said()[0].paper.Rect.GetScreenCenter()) > 60);
         }
         await game.Until(() => Said().Count == 0);
@@ -290,16 +290,16 @@ public class CloseViewTests
 
         // The task also ends if the character does not exist or the bubble is hidden.
         await talks.InteractTalk(77, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
-        var heard = new HashSet<string>();
+        var lines = new HashSet<string>();
         for (var touch = 0; touch < 3; touch++)
         {
-            var touched = talks.InteractTalk(1, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
+            var touchTalk = talks.InteractTalk(1, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
             await game.Until(() => Said().Count == 1);
-            heard.Add(Said()[0].words.Value);
+            lines.Add(Said()[0].words.Value);
             talks.EndInteractTalk();
-            await touched;
+            await touchTalk;
         }
-        Assert.Equal(3, heard.Count);
+        Assert.Equal(3, lines.Count);
         Assert.Equal(["一\n二", "三"], TalkBubble.SplitTalkContent("一\n二\n三"));
         Assert.Equal(["這壺茶要泡好一點，\n因為我們今天沒有錢。"], TalkBubble.SplitTalkContent("這壺茶要泡好一點，因為我們今天沒有錢。"));
     });
@@ -310,7 +310,7 @@ public class CloseViewTests
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-        await ResidentTests.Furnish(pieces);
+        await ResidentTests.SetFurniture(pieces);
         Rooms.CurrentDorm.characterList = [.. User.SabrelNetwork.SabrelDict.Values.DistinctBy(static unit => unit.PresetID).Take(5).Select(static unit => unit.ID)];
         await Rooms.ShowResidents();
         foreach (var (i, resident) in People.Index())
@@ -322,22 +322,22 @@ public class CloseViewTests
         return People[0];
     }
 
-    static Vector2 OnScreen(Vector3 place)
+    static Vector2 ToScreen(Vector3 position)
     {
-        var seen = Camera.Main!.WorldToScreen(place);
-        return new Vector2(seen.X, seen.Y);
+        var pixel = Camera.Main!.WorldToScreen(position);
+        return new Vector2(pixel.X, pixel.Y);
     }
 
     static async Task Press(GameClient game, DormCharacter character, int frames)
     {
-        InputFeed.MovePointer(OnScreen(character.CharacterHip.Position));
+        InputFeed.MovePointer(ToScreen(character.CharacterHip.Position));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(frames);
     }
 
     /// <summary>Moves the pointer until the character's feet are above a position.</summary>
-    static Task Carry(GameClient game, Vector3 place)
-        => MoveTo(game, Input.Pointer + OnScreen(place) - OnScreen(Room.BeGrabbingCharacter!.GetStartPosition()));
+    static Task MoveOver(GameClient game, Vector3 position)
+        => MoveTo(game, Input.Pointer + ToScreen(position) - ToScreen(Room.BeGrabbingCharacter!.GetStartPosition()));
 
     static async Task MoveTo(GameClient game, Vector2 pixel)
     {
@@ -354,23 +354,23 @@ public class CloseViewTests
 
     static async Task Drop(GameClient game, string gift, Vector2 pixel)
     {
-        var from = Scenes.FindObject(gift)!.Rect.GetScreenCenter();
-        InputFeed.MovePointer(from);
+        var start = Scenes.FindObject(gift)!.Rect.GetScreenCenter();
+        InputFeed.MovePointer(start);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(1);
-        foreach (var share in (float[])[0.3f, 0.6f, 1])
+        foreach (var fraction in (float[])[0.3f, 0.6f, 1])
         {
-            InputFeed.MovePointer(Vector2.Lerp(from, pixel, share));
+            InputFeed.MovePointer(Vector2.Lerp(start, pixel, fraction));
             await game.Frames(1);
         }
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);
     }
 
-    static void AssertStands(DormCharacter character)
+    static void AssertStandsOnFloor(DormCharacter character)
     {
-        var place = character.Transform.Position;
-        Assert.True(character.IsRunning && place.Y == 0 && Core.GetSystem<PathFindingSystem>()!.IsFree(place), $"The character is at {place} in the state {character.CurrentAIStateID}.");
-        Assert.All(Room.GetOthers(character), other => Assert.True(Vector3.Distance(other.Transform.Position, place) > 0.5f));
+        var position = character.Transform.Position;
+        Assert.True(character.IsRunning && position.Y == 0 && Core.GetSystem<PathFindingSystem>()!.IsFree(position), $"The character is at {position} in the state {character.CurrentAIStateID}.");
+        Assert.All(Room.GetOthers(character), other => Assert.True(Vector3.Distance(other.Transform.Position, position) > 0.5f));
     }
 }

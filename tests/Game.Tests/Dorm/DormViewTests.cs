@@ -28,14 +28,14 @@ public class DormViewTests
         Assert.Equal(home.Position, Eye.Transform.Position);
 
         // While zooming, the object under the pointer stays there. While dragging, the object follows the pointer.
-        var (pixel, thing) = (Middle + new Vector2(200, 60), GetPointAt(Middle + new Vector2(200, 60)));
+        var (pixel, point) = (Middle + new Vector2(200, 60), GetPointAt(Middle + new Vector2(200, 60)));
         InputFeed.MovePointer(pixel);
         InputFeed.Scroll(new Vector2(0, 4));
         await game.Frames(60);
         Assert.True(Eye.FieldOfView < home.FieldOfView - 4);
-        AssertIsAtPixel(thing, pixel);
+        AssertIsAtPixel(point, pixel);
         await Drag(game, pixel, new Vector2(-120, 90));
-        AssertIsAtPixel(thing, pixel + new Vector2(-120, 90));
+        AssertIsAtPixel(point, pixel + new Vector2(-120, 90));
 
         // The zoom and the dragged offset are limited. A reset restores the initial view.
         InputFeed.Scroll(new Vector2(0, 100));
@@ -57,37 +57,37 @@ public class DormViewTests
         InputFeed.Touch(2, Middle + new Vector2(200, 0), isDown: true);
         await game.Frames(30);
         Assert.Equal(home.FieldOfView / 1.5f, Eye.FieldOfView, 2);
-        var before = Eye.Transform.Position;
+        var oldPosition = Eye.Transform.Position;
         InputFeed.Touch(1, Middle, isDown: false);
         await game.Frames(30);
         InputFeed.Touch(2, Middle, isDown: false);
-        Assert.True(Vector3.Distance(before, Eye.Transform.Position) < 0.01f);
+        Assert.True(Vector3.Distance(oldPosition, Eye.Transform.Position) < 0.01f);
     });
 
     [Fact]
     public void ZoomedInViewDoesNotCutOffHeads() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var people = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
-        var ways = Scenes.FindObject("BaseUI/View/Dorm")!;
+        var characters = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+        var navigation = Scenes.FindObject("BaseUI/View/Dorm")!;
         InputFeed.MovePointer(Middle);
         // One character at the edge of the view, one near the middle.
-        foreach (var (character, x) in people.Zip([-1.55f, 0.4f]))
+        foreach (var (character, x) in characters.Zip([-1.55f, 0.4f]))
         {
             character.SetForeverIdle(true);
             character.SetTransform(new Vector3(x, 0, -1), -Vector3.UnitZ);
         }
         View.curFovRatio = 1;
         await game.Frames(90);
-        foreach (var character in people.Take(2))
+        foreach (var character in characters.Take(2))
         {
-            var seen = Eye.WorldToScreen(character.CharacterHead.Position) / new Vector3(Screen.Size, 1);
-            Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > 0.4f and < 0.85f }, $"A head is displayed at {seen}, as fractions of the screen.");
+            var headPosition = Eye.WorldToScreen(character.CharacterHead.Position) / new Vector3(Screen.Size, 1);
+            Assert.True(headPosition is { X: > 0.05f and < 0.95f, Y: > 0.4f and < 0.85f }, $"A head is displayed at {headPosition}, as fractions of the screen.");
         }
-        Assert.True(ways.Get<Group>() is { Alpha: 0, BlocksHits: false });
+        Assert.True(navigation.Get<Group>() is { Alpha: 0, BlocksHits: false });
         View.ResetCamToAnchor(false);
         await game.Frames(60);
-        Assert.True(ways.Get<Group>() is { Alpha: 1, BlocksHits: true });
+        Assert.True(navigation.Get<Group>() is { Alpha: 1, BlocksHits: true });
     });
 
     [Fact]
@@ -98,7 +98,7 @@ public class DormViewTests
         Assert.Equal(0, View.viewPosSwitch);
         View.BtnSwitchCamPos();
         await game.Frames(90);
-        var (place, width) = (Eye.Transform.Position, Eye.FieldOfView);
+        var (position, width) = (Eye.Transform.Position, Eye.FieldOfView);
 
         var character = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0];
         character.SetForeverIdle(true);
@@ -112,12 +112,12 @@ public class DormViewTests
         await game.Frames(60);
         Assert.Equal(1, arrivals);
         // There must be space to the character's left for texts and gifts.
-        var seen = Eye.WorldToScreen(character.CharacterNeck.Position) / new Vector3(Screen.Size, 1);
-        Assert.True(seen is { X: > 0.25f and < 0.4f, Y: > 0.52f and < 0.62f }, $"The character is displayed at {seen}, as fractions of the screen.");
+        var neckPosition = Eye.WorldToScreen(character.CharacterNeck.Position) / new Vector3(Screen.Size, 1);
+        Assert.True(neckPosition is { X: > 0.25f and < 0.4f, Y: > 0.52f and < 0.62f }, $"The character is displayed at {neckPosition}, as fractions of the screen.");
         Assert.True(Eye.Transform.Position.Y > character.CharacterNeckToFoot && Vector3.Dot(character.Transform.Forward, Eye.Transform.Forward) < -0.9f);
         View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
         await game.Frames(60);
-        Assert.True(Vector3.Distance(place, Eye.Transform.Position) < 0.01f);
+        Assert.True(Vector3.Distance(position, Eye.Transform.Position) < 0.01f);
         Assert.Equal(width, Eye.FieldOfView, 2);
 
         // If the furniture editor opens while the camera is still moving back, the whole floor must be visible.
@@ -135,27 +135,27 @@ public class DormViewTests
     public void FurnitureInFrontOfCharacterFadesOut() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var (rooms, all) = (DormManager.GetInstance()!, Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters());
-        var (character, other, piece) = (all[0], all[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.GetIndex("MovableObject1")
+        var (rooms, characters) = (DormManager.GetInstance()!, Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters());
+        var (character, other, furniture) = (characters[0], characters[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.GetIndex("MovableObject1")
             && !item.GridBelongTo!.IsWall));
-        (character.Enabled, character.Transform.Position) = (false, piece.Transform.Position + new Vector3(0, 0, 2));
+        (character.Enabled, character.Transform.Position) = (false, furniture.Transform.Position + new Vector3(0, 0, 2));
         List<Material> Worn(Component resident) => [.. resident.Object.GetAllBelow<ModelRenderer>().SelectMany(static shape => shape.SharedMaterials)];
-        List<Material>[] before = [Worn(character), Worn(other), Worn(piece)];
+        List<Material>[] oldMaterials = [Worn(character), Worn(other), Worn(furniture)];
 
         rooms.TransparentController.DetectCameraToCharacter(Eye, character);
         rooms.TransparentController.StartChange(0.8f);
         await game.Frames(30);
         Assert.Equal(0, Material.Globals.Get<float>("_DormObjectAlpha"));
-        Assert.Equal(before[0], Worn(character));
-        Assert.All(Worn(other).Concat(Worn(piece)), material => Assert.Equal(rooms.TransparentController.transparentShader, material.Shader));
-        var seen = Eye.Mask;
+        Assert.Equal(oldMaterials[0], Worn(character));
+        Assert.All(Worn(other).Concat(Worn(furniture)), material => Assert.Equal(rooms.TransparentController.transparentShader, material.Shader));
+        var oldMask = Eye.Mask;
         rooms.ScreenshotRenderer.PrintScreen();
         Assert.Equal(Layers.GetMask("Sabrel", "UITop"), Eye.Mask);
 
         rooms.ScreenshotRenderer.StopPrintScreen();
         rooms.TransparentController.SetBack();
-        Assert.Equal(seen, Eye.Mask);
-        Assert.Equal(before, [Worn(character), Worn(other), Worn(piece)]);
+        Assert.Equal(oldMask, Eye.Mask);
+        Assert.Equal(oldMaterials, [Worn(character), Worn(other), Worn(furniture)]);
     });
 
     [Fact]
@@ -191,8 +191,8 @@ public class DormViewTests
 
         character.Position = new Vector3(2, 1, 0);
         await game.Frames(2);
-        var seen = Eye.WorldToScreen(character.Position);
-        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), first.GetScreenCenter()) < 1);
+        var pixel = Eye.WorldToScreen(character.Position);
+        Assert.True(Vector2.Distance(new Vector2(pixel.X, pixel.Y), first.GetScreenCenter()) < 1);
         (first.Object.ActiveSelf, other.Object.ActiveSelf) = (false, false);
         await game.Frames(2);
         Assert.False(third.Object.ActiveSelf);
@@ -210,7 +210,7 @@ public class DormViewTests
     public void InputSystemNotifiesListenersOfNewTouches()
     {
         using var world = new World();
-        var (touches, told) = (new DormInputSystem(), new List<string>());
+        var (touches, calls) = (new DormInputSystem(), new List<string>());
         void Press(Vector2 pixel, bool isDown)
         {
             InputFeed.Touch(1, pixel, isDown);
@@ -220,18 +220,18 @@ public class DormViewTests
 
         // A touch that began before the registration is ignored.
         Press(Vector2.One, isDown: true);
-        touches.AddClickDetect("late", null, () => told.Add($"late {touches.clickPosition.X}"));
+        touches.AddClickDetect("late", null, () => calls.Add($"late {touches.clickPosition.X}"));
         Press(Vector2.One, isDown: false);
-        Assert.Empty(told);
+        Assert.Empty(calls);
 
-        touches.AddClickDetect("late", null, () => told.Add("never"));
-        touches.AddClickDetect("gone", () => touches.RemoveClickDetect("gone"), () => told.Add("never"));
+        touches.AddClickDetect("late", null, () => calls.Add("never"));
+        touches.AddClickDetect("gone", () => touches.RemoveClickDetect("gone"), () => calls.Add("never"));
         Press(new Vector2(5, 5), isDown: true);
         Press(new Vector2(9, 5), isDown: false);
-        Assert.Equal(["late 9"], told);
+        Assert.Equal(["late 9"], calls);
         world.Step();
         touches.Update();
-        Assert.Single(told);
+        Assert.Single(calls);
     }
 
     /// <summary>Returns the point behind a pixel at the depth of the room's center.</summary>
@@ -241,18 +241,18 @@ public class DormViewTests
         return ray.At(-ray.Origin.Z / ray.Direction.Z);
     }
 
-    static void AssertIsAtPixel(Vector3 thing, Vector2 pixel)
+    static void AssertIsAtPixel(Vector3 point, Vector2 pixel)
     {
-        var seen = Eye.WorldToScreen(thing);
-        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), pixel) < Screen.Size.Y / 50, $"The point is displayed at {seen} instead of {pixel}.");
+        var actualPixel = Eye.WorldToScreen(point);
+        Assert.True(Vector2.Distance(new Vector2(actualPixel.X, actualPixel.Y), pixel) < Screen.Size.Y / 50, $"The point is displayed at {actualPixel} instead of {pixel}.");
     }
 
-    static async Task Drag(GameClient game, Vector2 from, Vector2 way)
+    static async Task Drag(GameClient game, Vector2 start, Vector2 movement)
     {
-        InputFeed.MovePointer(from);
+        InputFeed.MovePointer(start);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
-        InputFeed.MovePointer(from + way);
+        InputFeed.MovePointer(start + movement);
         await game.Frames(40);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);

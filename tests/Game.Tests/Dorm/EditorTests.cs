@@ -7,11 +7,11 @@ namespace Kelto.Tests;
 public class EditorTests
 {
     const int Table = 22, Bath = 39, BambooWall = 7, CreekView = 8;
-    const string Dialog = "dialogUI/Box/Buttons", SaveAndGo = $"{Dialog}/button1", Go = $"{Dialog}/button2", Stay = $"{Dialog}/button3";
+    const string Dialog = "dialogUI/Box/Buttons", SaveButton = $"{Dialog}/button1", DiscardButton = $"{Dialog}/button2", StayButton = $"{Dialog}/button3";
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
-    static DormNetwork Known => User.DormNetwork;
+    static DormNetwork ServerData => User.DormNetwork;
 
     [Fact]
     public void FurnitureIsDraggedFromListIntoRoomAndSaved() => GameClient.Play(async game =>
@@ -22,17 +22,17 @@ public class EditorTests
         var stored = Placement.GetUnDeployed()[Table];
 
         // Drag a furniture item out of the list: it must follow the pointer.
-        var from = Scenes.FindObject("八仙桌")!.Rect.GetScreenCenter();
-        var to = new Vector2(from.X + 200, Screen.Size.Y / 2);
-        InputFeed.MovePointer(from);
+        var start = Scenes.FindObject("八仙桌")!.Rect.GetScreenCenter();
+        var end = new Vector2(start.X + 200, Screen.Size.Y / 2);
+        InputFeed.MovePointer(start);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
-        InputFeed.MovePointer(from + new Vector2(0, 20));
+        InputFeed.MovePointer(start + new Vector2(0, 20));
         await game.Until(static () => Placement.MovingItem is not null);
-        InputFeed.MovePointer(to);
+        InputFeed.MovePointer(end);
         await game.Frames(20);
-        var place = Camera.Main!.WorldToScreen(Placement.MovingItem!.Transform.Position);
-        Assert.InRange(Vector2.Distance(to, new Vector2(place.X, place.Y)), 0, 100);
+        var pixel = Camera.Main!.WorldToScreen(Placement.MovingItem!.Transform.Position);
+        Assert.InRange(Vector2.Distance(end, new Vector2(pixel.X, pixel.Y)), 0, 100);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Tap("Modify/Bar/Rotate");
         await game.Tap("Modify/Bar/Confirm");
@@ -48,8 +48,8 @@ public class EditorTests
     public void TappedFurnitureCanBeMovedToStorage() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var (piece, count) = (Placement.itemList.Find(static item => item.modelID == Table)!, Placement.itemList.Count);
-        var pixel = Camera.Main!.WorldToScreen(piece.Transform.ToWorld(piece.Get<BoxCollider>()!.Center));
+        var (furniture, count) = (Placement.itemList.Find(static item => item.modelID == Table)!, Placement.itemList.Count);
+        var pixel = Camera.Main!.WorldToScreen(furniture.Transform.ToWorld(furniture.Get<BoxCollider>()!.Center));
         InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
@@ -65,20 +65,20 @@ public class EditorTests
         await Enter(game);
         await game.Tap("Pieces/Clear");
         await game.Tap("SetFurnitureUI/View/Back");
-        await game.Tap(Stay);
+        await game.Tap(StayButton);
         Assert.Empty(Placement.itemList);
 
         // The server rejects furniture that it does not know. The editor stays open, and the player can remove the item and try again.
-        Known.UpdateFurniture(new Furniture { FurnitureID = Bath, Quantity = 1 });
+        ServerData.UpdateFurniture(new Furniture { FurnitureID = Bath, Quantity = 1 });
         Assert.True(await Placement.ChangePrefab(Bath));
         ButtonFunctionTools.OpenShopUI();
-        await game.Tap(SaveAndGo);
+        await game.Tap(SaveButton);
         await game.Until(() => game.Text("dialogUI/Box/contentText") is not null and not "剛剛的擺設還沒存，要怎麼辦？");
-        await game.Tap(SaveAndGo);
+        await game.Tap(SaveButton);
         Assert.Equal((Rooms.setFurnitureUI, Bath), (Rooms.nowShowUI, Assert.Single(Placement.itemList).modelID));
         Placement.ClearRoom();
         ButtonFunctionTools.OpenShopUI();
-        await game.Tap(SaveAndGo);
+        await game.Tap(SaveButton);
         await game.Until(static () => Rooms is null);
 
         // The back button opens the furniture editor again.
@@ -92,7 +92,7 @@ public class EditorTests
         Assert.True(Placement.ModifyComfirm());
         Placement.PickUp(Placement.itemList[0]);
         await game.Tap("SetFurnitureUI/View/Back");
-        await game.Tap(Go);
+        await game.Tap(DiscardButton);
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
         Assert.Empty(Placement.itemList);
     });
@@ -101,7 +101,7 @@ public class EditorTests
     public void LayoutsAreSavedLoadedAndDeleted() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var before = Placement.itemList.Count;
+        var oldCount = Placement.itemList.Count;
         // A slot that cannot be read must not hide the others.
         Directory.CreateDirectory(Path.Combine(DataFolder.Path, "DormData1.json"));
         await game.Tap("Kinds/MySet");
@@ -111,11 +111,11 @@ public class EditorTests
         Assert.Equal("未命名記錄", game.Text("Layout2/Tap/Kept/Name"));
         Placement.ClearRoom();
         await game.Tap("Layout2/Tap");
-        await game.Tap(SaveAndGo);
-        await game.Until(() => Placement.itemList.Count == before);
+        await game.Tap(SaveButton);
+        await game.Until(() => Placement.itemList.Count == oldCount);
         await game.Tap("Layouts/Remove");
         await game.Tap("Layout2/Tap");
-        await game.Tap(SaveAndGo);
+        await game.Tap(SaveButton);
         Assert.Null(DormManager.LoadMySet(2));
     });
 
@@ -123,20 +123,20 @@ public class EditorTests
     public void PreviewedFurnitureStaysOnlyAfterPurchase() => GameClient.Play(async game =>
     {
         await Enter(game);
-        foreach (var piece in Placement.itemList.FindAll(static item => !item.GridBelongTo!.IsWall))
+        foreach (var furniture in Placement.itemList.FindAll(static item => !item.GridBelongTo!.IsWall))
         {
-            Placement.PickUp(piece);
+            Placement.PickUp(furniture);
             Placement.ModifyRemove();
         }
-        var before = new DormData();
-        Placement.SaveItemPlacement(before);
+        var oldLayout = new DormData();
+        Placement.SaveItemPlacement(oldLayout);
 
         await game.Tap("Pieces/Shop");
         await OpenPreview(game, BambooWall);
-        Assert.False(Placement.IsSameAs(before));
+        Assert.False(Placement.IsSameAs(oldLayout));
         await game.Tap("PlacementPreviewUI/View/Back");
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
-        Assert.True(Placement.IsSameAs(before));
+        Assert.True(Placement.IsSameAs(oldLayout));
 
         // Opened from the furniture editor: the purchase is saved later, with the rest of the layout.
         await OpenPreview(game, Bath);
@@ -147,7 +147,7 @@ public class EditorTests
         Rooms.ReturnToPrevUI();
         Assert.Equal((Rooms.setFurnitureUI, true), (Rooms.nowShowUI, Rooms.setFurnitureUI.ChangeFlag));
         await game.Tap("SetFurnitureUI/View/Back");
-        await game.Tap(Go);
+        await game.Tap(DiscardButton);
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
 
         // Opened from the room: the purchase is saved at once.
@@ -160,20 +160,20 @@ public class EditorTests
 
         // A view is previewed without the windows, which are visible again afterwards.
         await OpenPreview(game, CreekView);
-        var hung = Placement.itemList.FindAll(static item => item.GridBelongTo!.IsWall);
-        Assert.NotEmpty(hung);
-        Assert.DoesNotContain(hung, static item => item.Object.ActiveSelf);
+        var onWalls = Placement.itemList.FindAll(static item => item.GridBelongTo!.IsWall);
+        Assert.NotEmpty(onWalls);
+        Assert.DoesNotContain(onWalls, static item => item.Object.ActiveSelf);
         await game.Tap("PlacementPreviewUI/View/Item/Confirm");
         await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
         Assert.Equal(CreekView, Rooms.CurrentDorm.matBkG);
-        Assert.All(hung, static item => Assert.True(item.Object.ActiveSelf));
+        Assert.All(onWalls, static item => Assert.True(item.Object.ActiveSelf));
     });
 
-    static async Task OpenPreview(GameClient game, int kind)
+    static async Task OpenPreview(GameClient game, int furnitureID)
     {
         await game.Until(static () => !LoadUI.IsNeeded);
-        Rooms.shopUI.OpenPreview(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind));
+        Rooms.shopUI.OpenPreview(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == furnitureID));
         await game.Until(static () => !LoadUI.IsNeeded);
     }
 

@@ -16,12 +16,12 @@ public class FurnishingTests
     public void SavedLayoutIsRestoredExactly() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await Put(Table, "GridFloor", new Cell(7, 3));
-        await Put(Lamp, "GridFloor", new Cell(8, 3));
-        await Put(Bench, "GridFloor", new Cell(10, 2), turns: 1);
-        await Put(Carpet, "GridCarpet", new Cell(5, 2));
-        await Put(Window, "GridWallM", new Cell(8, 2));
-        await Put(Window, "GridWallR", new Cell(3, 2));
+        await AddFurniture(Table, "GridFloor", new Cell(7, 3));
+        await AddFurniture(Lamp, "GridFloor", new Cell(8, 3));
+        await AddFurniture(Bench, "GridFloor", new Cell(10, 2), turns: 1);
+        await AddFurniture(Carpet, "GridCarpet", new Cell(5, 2));
+        await AddFurniture(Window, "GridWallM", new Cell(8, 2));
+        await AddFurniture(Window, "GridWallR", new Cell(3, 2));
         Assert.True(await Rooms.SaveDormPlacement());
 
         // The second save sends only the changes: a moved bench and a removed window.
@@ -33,19 +33,19 @@ public class FurnishingTests
         var beauty = Placement.GetGorgeous();
         Assert.True(await Rooms.SaveDormPlacement());
         Assert.Equal(beauty, Rooms.CurrentDorm.gorgeous);
-        var before = Describe();
-        Assert.Equal(5, before.Count);
-        Assert.Contains((Lamp, new Cell(8, 3), ItemFace.back, 6, 1), before);
-        Assert.Contains((Bench, new Cell(1, 1), ItemFace.Right, 0, 1), before);
+        var oldLayout = Describe();
+        Assert.Equal(5, oldLayout.Count);
+        Assert.Contains((Lamp, new Cell(8, 3), ItemFace.back, 6, 1), oldLayout);
+        Assert.Contains((Bench, new Cell(1, 1), ItemFace.Right, 0, 1), oldLayout);
 
         // A layout saved on the device can be loaded again. A corrupted file counts as an empty slot.
         Rooms.SaveMySet(3, "冬天");
         Placement.ClearRoom();
         Assert.False(Placement.IsSameAs(Rooms.CurrentDorm));
-        var kept = DormManager.LoadMySet(3)!;
-        await Rooms.ApplyLayout(kept);
-        Assert.Equal("冬天", kept.mySetName);
-        Assert.Equal(before, Describe());
+        var savedLayout = DormManager.LoadMySet(3)!;
+        await Rooms.ApplyLayout(savedLayout);
+        Assert.Equal("冬天", savedLayout.mySetName);
+        Assert.Equal(oldLayout, Describe());
         foreach (var file in Directory.GetFiles(DataFolder.Path, "DormData3.json*")) File.WriteAllText(file, """{"itemList":[null]}""");
         Assert.Null(DormManager.LoadMySet(3));
         await Rooms.SetCurrentDorm(0);
@@ -55,7 +55,7 @@ public class FurnishingTests
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(await User.Login());
         await OpenRoom(game);
-        Assert.Equal(before, Describe());
+        Assert.Equal(oldLayout, Describe());
         Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.ToSavedData(1).inRoomID));
     });
 
@@ -84,7 +84,7 @@ public class FurnishingTests
         await game.Tap("Modify/Bar/Confirm");
         await game.Tap("Pieces/Save");
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
-        Assert.Equal([(Bed, new Cell(5, 8)), (Window, new Cell(9, 3))], Rooms.CurrentDorm.itemList.Select(static piece => (piece.FurnitureID, piece.sGridPosition)));
+        Assert.Equal([(Bed, new Cell(5, 8)), (Window, new Cell(9, 3))], Rooms.CurrentDorm.itemList.Select(static furniture => (furniture.FurnitureID, furniture.sGridPosition)));
     });
 
     /// <summary>The request reaches the server, but its response is lost. The server then has the table, and the client does not know that.</summary>
@@ -92,8 +92,8 @@ public class FurnishingTests
     public void LayoutCanBeSavedAfterLostResponse() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await Put(Table, "GridFloor", new Cell(7, 3));
-        await SaveWithoutAnswer(game);
+        await AddFurniture(Table, "GridFloor", new Cell(7, 3));
+        await SaveWithLostResponse(game);
 
         Placement.PickUp(Find(Table));
         Move("GridFloor", new Cell(1, 1));
@@ -108,28 +108,28 @@ public class FurnishingTests
     public void DiscardedLayoutIsRevertedOnServerAfterLostResponse() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await Put(Table, "GridFloor", new Cell(7, 3));
+        await AddFurniture(Table, "GridFloor", new Cell(7, 3));
         Assert.True(await Rooms.SaveDormPlacement());
         Placement.PickUp(Find(Table));
         Placement.ModifyRemove();
-        await Put(Lamp, "GridFloor", new Cell(2, 2));
-        await SaveWithoutAnswer(game);
+        await AddFurniture(Lamp, "GridFloor", new Cell(2, 2));
+        await SaveWithLostResponse(game);
 
         await Rooms.SetCurrentDorm(0);
         await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(await User.Login());
-        var piece = Assert.Single(User.DormNetwork.GetDormDataCollection().DormList[0].itemList);
-        Assert.Equal((Table, new Cell(7, 3)), (piece.FurnitureID, piece.sGridPosition));
+        var furniture = Assert.Single(User.DormNetwork.GetDormDataCollection().DormList[0].itemList);
+        Assert.Equal((Table, new Cell(7, 3)), (furniture.FurnitureID, furniture.sGridPosition));
     });
 
     [Fact]
     public void ItemsOnFurnitureMoveWithItAndAreNeverLost() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await Put(Table, "GridFloor", new Cell(7, 3));
-        await Put(Lamp, "GridFloor", new Cell(8, 3));
-        var before = Describe();
+        await AddFurniture(Table, "GridFloor", new Cell(7, 3));
+        await AddFurniture(Lamp, "GridFloor", new Cell(8, 3));
+        var oldLayout = Describe();
 
         // With the mouse: a tap picks the table up, and dragging moves it.
         var table = Find(Table);
@@ -144,24 +144,24 @@ public class FurnishingTests
         Placement.PickUp(table);
         Placement.ModifyRotate();
         Move("GridFloor", new Cell(12, 6));
-        var place = table.gridPosition;
+        var oldCell = table.gridPosition;
         Placement.ModifyCancel();
-        Assert.Equal((place, ItemFace.Right, 6), (table.gridPosition, table.itemFace, Find(Lamp).stackLayer));
+        Assert.Equal((oldCell, ItemFace.Right, 6), (table.gridPosition, table.itemFace, Find(Lamp).stackLayer));
 
         Placement.PickUp(table);
         Placement.ModifyRemove();
-        Assert.Equal((0, place), (Assert.Single(Placement.itemList).stackLayer, Find(Lamp).gridPosition));
+        Assert.Equal((0, oldCell), (Assert.Single(Placement.itemList).stackLayer, Find(Lamp).gridPosition));
         Assert.Equal((1, 1), (Placement.GetUnDeployed()[Table], Placement.GetUnDeployed()[Lamp]));
 
         // Furniture that the player does not own, or that has nothing to stand on, stays in storage.
         Assert.Equal([Table], await Placement.SetUpItemPlacement(new DormData
         {
-            itemList = [.. before.Append(before[0] with { Cell = new Cell(0, 0) }).Select(static piece => new FurnitureData
+            itemList = [.. oldLayout.Append(oldLayout[0] with { Cell = new Cell(0, 0) }).Select(static furniture => new FurnitureData
             {
-                FurnitureID = piece.Kind, sGridPosition = piece.Cell, sFace = piece.Face, sStackLayer = piece.Layer, grid = piece.Grid,
+                FurnitureID = furniture.Kind, sGridPosition = furniture.Cell, sFace = furniture.Face, sStackLayer = furniture.Layer, grid = furniture.Grid,
             })],
         }));
-        Assert.Equal(before, Describe());
+        Assert.Equal(oldLayout, Describe());
     });
 
     /// <summary>The floor behind the table is at the same pixel.</summary>
@@ -169,12 +169,12 @@ public class FurnishingTests
     public void FurnitureDraggedOntoTableStandsOnIt() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await Put(Table, "GridFloor", new Cell(7, 3));
+        await AddFurniture(Table, "GridFloor", new Cell(7, 3));
         Assert.True(await Placement.ChangePrefab(Lamp));
         Move("GridFloor", new Cell(2, 2));
         await game.Frames(30);
         var (lamp, floor, goal) = (Placement.MovingItem!, Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!, new Cell(8, 3));
-        await Press(game, lamp, OnScreen(floor.GridToWorld(goal, lamp.dimensions, height: 6)) - OnScreen(lamp.Transform.Position));
+        await Press(game, lamp, ToScreen(floor.GridToWorld(goal, lamp.dimensions, height: 6)) - ToScreen(lamp.Transform.Position));
         Assert.True(Placement.ModifyComfirm());
         Assert.Equal((goal, 6), (lamp.gridPosition, lamp.stackLayer));
     });
@@ -183,8 +183,8 @@ public class FurnishingTests
     public void GridChecksWhetherFurnitureCanBeStacked()
     {
         using var world = new World();
-        var grid = Make<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
-        Item Piece(int columns, int rows, int layer, params bool[] tops) => Make<Item>(item =>
+        var grid = Create<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
+        Item Piece(int columns, int rows, int layer, params bool[] tops) => Create<Item>(item =>
             (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, tops,
                 new FurniturePreset { property = FurnitureProperty.GroundObject, properLayer = layer }));
 
@@ -204,29 +204,29 @@ public class FurnishingTests
         Assert.Equal([false, true], table.stackPoints);
     }
 
-    static T Make<T>(Action<T> set) where T : Component, new()
+    static T Create<T>(Action<T> initialize) where T : Component, new()
     {
-        var made = new SceneObject(typeof(T).Name) { ActiveSelf = false }.Add<T>();
-        set(made);
-        made.Object.ActiveSelf = true;
-        return made;
+        var component = new SceneObject(typeof(T).Name) { ActiveSelf = false }.Add<T>();
+        initialize(component);
+        component.Object.ActiveSelf = true;
+        return component;
     }
 
-    static Item Find(int kind) => Placement.itemList.First(item => item.modelID == kind);
+    static Item Find(int furnitureID) => Placement.itemList.First(item => item.modelID == furnitureID);
 
     static List<(int Kind, Cell Cell, ItemFace Face, int Layer, int Grid)> Describe()
     {
         var room = new DormData();
         Placement.SaveItemPlacement(room);
-        return [.. room.itemList.Select(static piece => (piece.FurnitureID, piece.sGridPosition, piece.sFace, piece.sStackLayer, piece.grid)).Order()];
+        return [.. room.itemList.Select(static furniture => (furniture.FurnitureID, furniture.sGridPosition, furniture.sFace, furniture.sStackLayer, furniture.grid)).Order()];
     }
 
-    static async Task Put(int kind, string grid, Cell cell, int turns = 0)
+    static async Task AddFurniture(int furnitureID, string grid, Cell cell, int turns = 0)
     {
-        Assert.True(await Placement.ChangePrefab(kind));
+        Assert.True(await Placement.ChangePrefab(furnitureID));
         for (var turn = 0; turn < turns; turn++) Placement.ModifyRotate();
         Move(grid, cell);
-        Assert.True(Placement.ModifyComfirm(), $"{kind}: {Placement.CurrentFitStatus}");
+        Assert.True(Placement.ModifyComfirm(), $"{furnitureID}: {Placement.CurrentFitStatus}");
     }
 
     static void Move(string name, Cell cell)
@@ -236,15 +236,15 @@ public class FurnishingTests
     }
 
     /// <summary>Presses on a furniture item after it has stopped moving, drags it by this many pixels and releases it.</summary>
-    static async Task Press(GameClient game, Item item, Vector2 way)
+    static async Task Press(GameClient game, Item item, Vector2 offset)
     {
         await game.Frames(20);
-        var place = Camera.Main!.WorldToScreen(item.Transform.Position + new Vector3(0, 0.5f, 0));
-        var from = new Vector2(place.X, place.Y);
-        InputFeed.MovePointer(from);
+        var pixel = Camera.Main!.WorldToScreen(item.Transform.Position + new Vector3(0, 0.5f, 0));
+        var start = new Vector2(pixel.X, pixel.Y);
+        InputFeed.MovePointer(start);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
-        if (way != Vector2.Zero) InputFeed.MovePointer(from + way);
+        if (offset != Vector2.Zero) InputFeed.MovePointer(start + offset);
         await game.Frames(2);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(3);
@@ -255,14 +255,14 @@ public class FurnishingTests
     {
         await game.Frames(30);
         var (grid, item) = (Scenes.FindObject(name)!.Get<PlacementGrid>()!, Placement.MovingItem!);
-        var pointer = OnScreen(item.Transform.ToWorld(item.Get<BoxCollider>()!.Center));
+        var pointer = ToScreen(item.Transform.ToWorld(item.Get<BoxCollider>()!.Center));
         InputFeed.MovePointer(pointer);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
         for (var steps = 0; steps < 14; steps++)
         {
             // It floats 0.34 world units above the cells.
-            pointer += (OnScreen(grid.GridToWorld(cell, item.dimensions)) - OnScreen(item.Transform.Position - grid.Transform.Up * 0.34f)) * 0.7f;
+            pointer += (ToScreen(grid.GridToWorld(cell, item.dimensions)) - ToScreen(item.Transform.Position - grid.Transform.Up * 0.34f)) * 0.7f;
             InputFeed.MovePointer(pointer);
             await game.Frames(8);
         }
@@ -270,14 +270,14 @@ public class FurnishingTests
         await game.Frames(2);
     }
 
-    static Vector2 OnScreen(Vector3 place)
+    static Vector2 ToScreen(Vector3 position)
     {
-        var pixel = Camera.Main!.WorldToScreen(place);
+        var pixel = Camera.Main!.WorldToScreen(position);
         return new Vector2(pixel.X, pixel.Y);
     }
 
     /// <summary>Saves the layout. The server receives the request, but the connection breaks before the response.</summary>
-    static async Task SaveWithoutAnswer(GameClient game)
+    static async Task SaveWithLostResponse(GameClient game)
     {
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         using (var line = TestServer.Forward(server, static (_, _) => Task.FromResult(new TestServer.Answer("", ClosesConnection: true))))

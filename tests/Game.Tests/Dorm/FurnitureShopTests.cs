@@ -8,33 +8,33 @@ namespace Kelto.Tests;
 public class FurnitureShopTests
 {
     const int Inn = 1, Bath = 39, Plaque = 55, LacquerCoins = 111;
-    const string Buy = "Info/Piece/Purchase", Window = "BuyFurnitureUI/View/Box", Yes = $"{Window}/Answers/Yes";
+    const string PurchaseButton = "Info/Piece/Purchase", Window = "BuyFurnitureUI/View/Box", ConfirmButton = $"{Window}/Answers/Yes";
 
-    static (int, int) Purse => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
+    static (int, int) Coins => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
 
     [Fact]
     public void PurchaseLimitCannotBeExceeded() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var ((wood, lacquer), owned) = (Purse, Owned());
+        var ((wood, lacquer), owned) = (Coins, Owned());
         await game.Tap("Sorts/LargeObject");
         await game.Tap("木桶浴/Tap");
         Assert.Equal("剩餘：2", game.Text("Info/Piece/Remain"));
-        await game.Tap(Buy);
+        await game.Tap(PurchaseButton);
         await game.Tap($"{Window}/Amount/Plus");
         Assert.False(Scenes.FindObject($"{Window}/Amount/Plus")!.Get<Button>()!.Interactable);
-        await game.Tap(Yes);
+        await game.Tap(ConfirmButton);
         for (var i = 0; i < 3; i++) await game.Press(Key.MouseLeft);
         await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【木桶浴】");
-        Assert.Equal(((wood - 816, lacquer - 68), owned + 2), (Purse, Owned()));
+        Assert.Equal(((wood - 816, lacquer - 68), owned + 2), (Coins, Owned()));
 
         // The player has reached the purchase limit in the dialog, in the shop and on the server.
         Assert.Null(Scenes.FindObject("Ways/Again"));
         await game.Tap("Ways/Shop");
-        Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
+        Assert.False(Scenes.FindObject(PurchaseButton)!.Get<Button>()!.Interactable);
         Assert.NotNull(Scenes.FindObject("木桶浴/Tap/MaxMask"));
         Assert.Null(await User.DormNetwork.BuyFurniture(Bath, 1));
-        Assert.Equal(((wood - 816, lacquer - 68), Rooms.shopUI), (Purse, Rooms.nowShowUI));
+        Assert.Equal(((wood - 816, lacquer - 68), Rooms.shopUI), (Coins, Rooms.nowShowUI));
 
         static int Owned() => User.DormNetwork.ItemOwned.GetValueOrDefault(Bath);
     });
@@ -44,8 +44,8 @@ public class FurnitureShopTests
     {
         await Enter(game);
         User.Player.FurCoinPremium = 10;
-        await game.Tap(Buy);
-        Assert.False(Scenes.FindObject(Yes)!.Get<Button>()!.Interactable);
+        await game.Tap(PurchaseButton);
+        Assert.False(Scenes.FindObject(ConfirmButton)!.Get<Button>()!.Interactable);
         Assert.Equal("高級傢俱幣還不夠，慢慢來。", game.Text($"{Window}/Tip"));
         Scenes.FindAll<ResourcesUI_Obj>()[^1].m_plusButton.Click();
         await game.Until(static () => Scenes.FindAll<ItemBtnUIShop>().Count > 0 && !LoadUI.IsNeeded);
@@ -61,7 +61,7 @@ public class FurnitureShopTests
         await Enter(game);
         await User.ShopNetwork.BuyItem(LacquerCoins, 50);
         Assert.NotNull(await User.DormNetwork.BuyFurniture(Plaque, 1));
-        var (wood, lacquer) = Purse;
+        var (wood, lacquer) = Coins;
         await game.Tap("Pages/Theme");
         await game.Tap("望燈驛/Tap");
         await game.Tap("Offer/Purchase");
@@ -69,10 +69,10 @@ public class FurnitureShopTests
         var (woodPrice, lacquerPrice) = (int.Parse(game.Text($"{Window}/Sum/Price/Standard")!), int.Parse(game.Text($"{Window}/Sum/Price/Premium")!));
         Assert.InRange(woodPrice, 1, goods.Where(static article => article.contentID != Plaque).Sum(static article => article.FurCoinStandard) - 1);
         Assert.Equal("※部分已達購買上限傢俱，將不列入購買清單中。", game.Text($"{Window}/Tip"));
-        await game.Tap(Yes);
+        await game.Tap(ConfirmButton);
         await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == $"【望燈驛】共 {goods.Length - 1} 件傢俱");
         // The server calculates the price itself. It must be the same.
-        Assert.Equal((wood - woodPrice, lacquer - lacquerPrice), Purse);
+        Assert.Equal((wood - woodPrice, lacquer - lacquerPrice), Coins);
         Assert.Equal($"持有種類: {goods.Length}/{goods.Length}", game.Text("Theme/Room/Owned"));
         await game.Tap("Ways/Furnish");
         Assert.Equal(Rooms.setFurnitureUI, Rooms.nowShowUI);
@@ -82,12 +82,12 @@ public class FurnitureShopTests
     public void FurnitureCanBeBoughtFromPreview() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var (wood, _) = Purse;
+        var (wood, _) = Coins;
         await game.Tap("Sorts/LargeObject");
         await game.Tap("木桶浴/Tap");
         await game.Tap("Info/Piece/Preview");
         await game.Tap("Modify/Bar/Remove");
-        await game.Tap(Yes);
+        await game.Tap(ConfirmButton);
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI && !LoadUI.IsNeeded);
         Assert.Equal(wood - 408, User.Player.FurCoinStandard);
         Assert.Equal(("木桶浴", "剩餘：1"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Remain")));

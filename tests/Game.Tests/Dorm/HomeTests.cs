@@ -4,7 +4,7 @@ namespace Kelto.Tests;
 
 public class HomeTests
 {
-    const string Answer = "dialogUI/Box/Buttons/button1", LastPlace = "People/Place734/Free/ButtonArea";
+    const string FirstAnswer = "dialogUI/Box/Buttons/button1", LastFreePlace = "People/Place734/Free/ButtonArea";
 
     [Fact]
     public void RoomIsBoughtRenamedAndGetsResidents() => GameClient.Play(async game =>
@@ -27,10 +27,10 @@ public class HomeTests
         Assert.Equal("貓先住", game.Text("DormUI/View/Top/Title"));
 
         // A unit that lives in another room moves after a confirmation.
-        await game.Tap(LastPlace);
+        await game.Tap(LastFreePlace);
         await game.Until(static () => Rooms.nowShowUI == Rooms.characterListUI);
         await TapCard(game, residents[1]);
-        await game.Tap(Answer);
+        await game.Tap(FirstAnswer);
         await game.Until(static () => Rooms.nowShowUI == Rooms.dormUI);
         Assert.Equal([residents[1]], Rooms.CurrentDorm.characterList);
         Assert.DoesNotContain(residents[1], Rooms.DormCollection.DormList[0].characterList);
@@ -78,9 +78,9 @@ public class HomeTests
     {
         await Enter(game);
         Assert.True(await Rooms.BuyDorm());
-        var guest = Rooms.CurrentDorm.characterList[0];
-        Rooms.CurrentDorm.characterList.Remove(guest);
-        Rooms.DormCollection.DormList[1].characterList.Add(guest);
+        var resident = Rooms.CurrentDorm.characterList[0];
+        Rooms.CurrentDorm.characterList.Remove(resident);
+        Rooms.DormCollection.DormList[1].characterList.Add(resident);
         await Rooms.EnterRoom(1);
         await GoAndReturn(game);
         Assert.Equal((1, Rooms.baseUI), (Rooms.CurrentDorm.dormID, Rooms.nowShowUI));
@@ -88,7 +88,7 @@ public class HomeTests
         await game.Until(static () => Rooms.nowShowUI == Rooms.setFurnitureUI);
         await GoAndReturn(game);
         await game.Until(static () => Rooms.nowShowUI == Rooms.setFurnitureUI);
-        Assert.Equal((1, guest), (Rooms.CurrentDorm.dormID, Assert.Single(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()).CharacterFlowID));
+        Assert.Equal((1, resident), (Rooms.CurrentDorm.dormID, Assert.Single(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()).CharacterFlowID));
     });
 
     /// <summary>The save request takes longer than loading the scene.</summary>
@@ -98,18 +98,18 @@ public class HomeTests
         await Enter(game);
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         var isAllowed = new TaskCompletionSource();
-        using var line = TestServer.Forward(server, async (path, answer) =>
+        using var proxy = TestServer.Forward(server, async (path, answer) =>
         {
             if (path == "dorm/savedorminfomation") await isAllowed.Task;
             return answer;
         });
-        NetworkConfig.Connect(line.Address, content);
+        NetworkConfig.Connect(proxy.Address, content);
         Rooms.DormCollection.DormList[0].dormName = "Cats";
-        var left = Rooms;
+        var oldManager = Rooms;
         ButtonFunctionTools.OpenDormScene();
         await game.Frames(60);
         isAllowed.SetResult();
-        await game.Until(() => Rooms is { IsInitDone: true } && Rooms != left);
+        await game.Until(() => Rooms is { IsInitDone: true } && Rooms != oldManager);
         Assert.Equal("Cats", Rooms.CurrentDorm.dormName);
         NetworkConfig.Connect(server, content);
     });
@@ -185,13 +185,13 @@ public class HomeTests
         await game.Frames(2);
     }
 
-    static async Task Press(GameClient game, float way)
+    static async Task Press(GameClient game, float distance)
     {
-        var from = Screen.Size / 2;
-        InputFeed.MovePointer(from);
+        var start = Screen.Size / 2;
+        InputFeed.MovePointer(start);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
-        if (way > 0) InputFeed.MovePointer(from + new Vector2(way, 0));
+        if (distance > 0) InputFeed.MovePointer(start + new Vector2(distance, 0));
         await game.Frames(2);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(3);

@@ -18,25 +18,25 @@ public class ResidentTests
     public void CharactersDoNotWalkThroughFurnitureOrEachOther() => GameClient.Play(async game =>
     {
         await Enter(game, (Bed, 11, 7), (Table, 7, 3), (Bench, 6, 5), (Bench, 10, 2), (Stove, 1, 7));
-        var done = new HashSet<(DormCharacter, DormAIStateID)>();
-        var before = People.ToDictionary(static resident => resident, static resident => resident.Transform.Position);
+        var activities = new HashSet<(DormCharacter, DormAIStateID)>();
+        var oldPositions = People.ToDictionary(static resident => resident, static resident => resident.Transform.Position);
         for (var frame = 0; frame < 2400; frame++)
         {
             await game.Frames(1);
             foreach (var resident in People)
             {
-                var (place, state) = (resident.Transform.Position, resident.CurrentAIStateID);
-                done.Add((resident, state));
-                foreach (var other in People) Assert.True(resident == other || Vector3.Distance(place, other.Transform.Position) > 0.45f,
+                var (position, state) = (resident.Transform.Position, resident.CurrentAIStateID);
+                activities.Add((resident, state));
+                foreach (var other in People) Assert.True(resident == other || Vector3.Distance(position, other.Transform.Position) > 0.45f,
                     $"{resident.Name} and {other.Name} overlap in the states {state} and {other.CurrentAIStateID}.");
                 if (resident.IsPlayingAnimation("Walk"))
-                    Assert.InRange(Vector3.Distance(place, before[resident]), 0, resident.AIData.MOVE_SPEED * Clock.Delta + 1e-4f);
-                if (state == DormAIStateID.Move) Assert.DoesNotContain(Pieces, piece => piece.Bounds.Contains(place with { Y = 0.3f }));
-                before[resident] = place;
+                    Assert.InRange(Vector3.Distance(position, oldPositions[resident]), 0, resident.AIData.MOVE_SPEED * Clock.Delta + 1e-4f);
+                if (state == DormAIStateID.Move) Assert.DoesNotContain(Pieces, collider => collider.Bounds.Contains(position with { Y = 0.3f }));
+                oldPositions[resident] = position;
             }
         }
-        Assert.All(People, resident => Assert.Contains(done, what => what.Item1 == resident && what.Item2 != DormAIStateID.Idle));
-        Assert.All([DormAIStateID.Move, DormAIStateID.Interact], state => Assert.Contains(done, what => what.Item2 == state));
+        Assert.All(People, resident => Assert.Contains(activities, activity => activity.Item1 == resident && activity.Item2 != DormAIStateID.Idle));
+        Assert.All([DormAIStateID.Move, DormAIStateID.Interact], state => Assert.Contains(activities, activity => activity.Item2 == state));
     });
 
     [Fact]
@@ -74,9 +74,9 @@ public class ResidentTests
         for (var visit = 0; visit < 12; visit++)
         {
             await Rooms.ShowResidents();
-            var used = People.Select(static resident => Room.FindSeat(resident).Furniture).OfType<InteractableFurniture>().ToList();
-            Assert.Equal(3, used.Count);
-            Assert.Distinct(used);
+            var usedFurniture = People.Select(static resident => Room.FindSeat(resident).Furniture).OfType<InteractableFurniture>().ToList();
+            Assert.Equal(3, usedFurniture.Count);
+            Assert.Distinct(usedFurniture);
             Assert.Distinct(People.Where(static resident => Room.FindSeat(resident).Furniture is not null).Select(static resident => resident.Movement));
             Assert.All(People, static resident => Assert.True(resident.IsRunning));
             Assert.All(People.Where(static resident => Room.FindSeat(resident).Furniture is null),
@@ -117,11 +117,11 @@ public class ResidentTests
         await Enter(game, (Bed, 11, 7));
         var sleeper = People[0];
         foreach (var resident in People) resident.SetForeverIdle(true);
-        var place = Room.interactableList[0].InteractPointList[0];
-        var quilt = place.Transform.Parent!.Object.GetAllBelow<Quilt>().Find(static quilt => quilt.movement == "Lie")!.Get<MeshRenderer>()!;
+        var bed = Room.interactableList[0].InteractPointList[0];
+        var quilt = bed.Transform.Parent!.Object.GetAllBelow<Quilt>().Find(static quilt => quilt.movement == "Lie")!.Get<MeshRenderer>()!;
         var body = (SkinnedMeshRenderer)sleeper.Model.BodyRenderer!;
         var clothes = body.Mesh;
-        place.User = sleeper;
+        bed.User = sleeper;
         await GoToBed();
         sleeper.PlayAnimation("Idle");
         await IsUp();
@@ -206,7 +206,7 @@ public class ResidentTests
         foreach (var resident in (DormCharacter[])[first, second])
         {
             resident.AIData.INTERACT_TO_MOVE_PROBABILITY = 0;
-            Room.interactableList.RemoveAll(static piece => piece.InteractPointList.Count < 2);
+            Room.interactableList.RemoveAll(static furniture => furniture.InteractPointList.Count < 2);
             Assert.True(resident.ChangeAIState(DormAIStateID.Interact));
         }
         Assert.False(People[2].ChangeAIState(DormAIStateID.Interact));
@@ -215,16 +215,16 @@ public class ResidentTests
         // Remove the bench while both sit on it, and put a table on another character.
         var column = (int)((People[2].Transform.Position.X + 4) * 2);
         var row = (int)((People[2].Transform.Position.Z + 2.5f) * 2);
-        await Furnish((Table, Math.Min(column, 13), Math.Min(row, 8)));
+        await SetFurniture((Table, Math.Min(column, 13), Math.Min(row, 8)));
         await game.Frames(60);
         Assert.All(People, static resident => Assert.True(resident.IsRunning && resident.CurrentAIStateID != DormAIStateID.Interact
             && Core.GetSystem<PathFindingSystem>()!.IsFree(resident.Transform.Position)));
 
         // A character that is surrounded by furniture stays where it is until there is a way out.
-        await Furnish([.. Enumerable.Range(0, 5).Select(static i => (Table, i * 3, 3))]);
+        await SetFurniture([.. Enumerable.Range(0, 5).Select(static i => (Table, i * 3, 3))]);
         first.SetTransform(new Vector3(-3.75f, 0, 2.25f), Vector3.UnitX);
         Assert.False(Room.IsTrapped(first));
-        await Furnish((Table, 1, 8), (Table, 0, 6));
+        await SetFurniture((Table, 1, 8), (Table, 0, 6));
         first.SetTransform(new Vector3(-3.75f, 0, 2.25f), Vector3.UnitX);
         Assert.True(Room.IsTrapped(first));
         Assert.False(first.ChangeAIState(DormAIStateID.Move));
@@ -233,7 +233,7 @@ public class ResidentTests
         // The furniture editor hides the characters. A changed list of residents replaces them.
         DormManager.SwitchEditorView(isFurnishing: true);
         Assert.DoesNotContain(People, static resident => resident.IsRunning);
-        await Furnish();
+        await SetFurniture();
         DormManager.SwitchEditorView(isFurnishing: false);
         Assert.All(People, static resident => Assert.True(resident.IsRunning));
         Rooms.CurrentDorm.characterList = [second.CharacterFlowID, 77];
@@ -248,16 +248,16 @@ public class ResidentTests
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-        await Furnish(pieces);
+        await SetFurniture(pieces);
         Rooms.CurrentDorm.characterList = [.. User.SabrelNetwork.SabrelDict.Keys.Take(5)];
         await Rooms.ShowResidents();
         await game.Frames(2);
     }
 
-    internal static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
+    internal static Task SetFurniture(params (int Kind, int Column, int Row)[] pieces)
     {
-        foreach (var kind in pieces.CountBy(static piece => piece.Kind))
-            User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
+        foreach (var group in pieces.CountBy(static piece => piece.Kind))
+            User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = group.Key, Quantity = group.Value });
         return Rooms.ApplyLayout(new DormData
         {
             itemList = [.. pieces.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = new Cell(piece.Column, piece.Row), sFace = ItemFace.back })],

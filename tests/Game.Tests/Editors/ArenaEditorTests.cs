@@ -39,9 +39,11 @@ public class ArenaEditorTests
 
     const string PondPage = """<HeightObject><collider center="0 -0.5 0" event-type="Terrain" utility-id="4"/><Object/></HeightObject>""";
 
-    /// <summary>What was moved, made higher, added and taken away stands in the next battle, and no other word of the pages has changed.</summary>
+    /// <summary>
+    /// Edits an arena: moves, raises, adds and removes objects. The next battle must use the new arena, and the rest of the files must be unchanged.
+    /// </summary>
     [Fact]
-    public void WhatIsSetUpIsWhatTheNextBattleFinds()
+    public void NextBattleUsesEditedArena()
     {
         using var world = new World();
         using var bench = new Workbench("templates/CameraManager.xml");
@@ -77,7 +79,7 @@ public class ArenaEditorTests
             Assert.Equal(RockPage.Replace("Object1", "Object2").Replace("0 0.5 0", "0 1 0").Replace("2 1 2", "2 2 2"), bench.Read(Rock));
             Assert.Equal(PondPage, bench.Read(Pond));
 
-            // Once more, after the lines have moved.
+            // Save a second time. The lines of the file have moved since the arena was loaded.
             var ground = arena.Things.First(static thing => thing.IsGround).Object;
             (ground.Get<CylinderBattleCollider>()!.radius, arena.Setting.BattleRadius) = (9, 6.5f);
             Assert.True(await arena.Store());
@@ -99,9 +101,11 @@ public class ArenaEditorTests
         });
     }
 
-    /// <summary>A click chooses, a panel changes at once, what was there comes back, and nothing is lost by closing the window.</summary>
+    /// <summary>
+    /// Selects objects with the mouse and changes them in the panel. The cancel button restores the saved values, and closing the window asks about changes.
+    /// </summary>
     [Fact]
-    public void WhatIsChosenCanBeChangedAndTakenBack()
+    public void ChangesOfSelectedObjectCanBeReverted()
     {
         using var world = new World();
         world.Open("ArenaEditor", hasSources: true);
@@ -116,7 +120,7 @@ public class ArenaEditorTests
             Assert.False(tool.HasChanges);
             var (place, turn) = (boat.Transform.Position, boat.Transform.Rotation);
 
-            // What is just being written counts, too.
+            // Text that the author is still typing also counts as a change.
             Find<InputField>("Height/ColliderSet/Box/Size/X/InputField").Focus();
             InputFeed.Type("4");
             await MainThread.NextFrame();
@@ -147,7 +151,7 @@ public class ArenaEditorTests
             Assert.Null(boat.Get<BattleEvent>());
             Assert.False(tool.HasChanges);
 
-            // The ground says so, too, when its solid is another, or how far one may land.
+            // The ground also shows the mark for changes: after a change of its collider, and after a change of the battle radius.
             var ground = tool.Arena!.Things.First(static thing => thing.IsGround);
             tool.Choose(ground);
             foreach (var wrong in (string[])["abc", "NaN", "0"])
@@ -165,7 +169,7 @@ public class ArenaEditorTests
             Assert.True(tool.changed.ActiveSelf);
             await InputFeed.Tap("End/ButtonCancelChange");
 
-            // Only what is written anew changes, however little the fields beside it say.
+            // A change of one field must not change the others. They show rounded values.
             ground.Object.Transform.LocalScale = new Vector3(1 / 3f);
             tool.Choose(ground);
             var scale = tool.size.GetBelow<MemberRow>()!.parts;
@@ -176,13 +180,13 @@ public class ArenaEditorTests
             Assert.Equal(new Vector3(2, 1 / 3f, 1 / 3f), ground.Object.Transform.LocalScale);
             ground.Object.Transform.LocalScale = Vector3.One;
 
-            // Water that is lifted keeps its solid, however its top is rounded.
+            // A change of the water's height must not change its collider.
             var water = tool.Arena!.Things.First(static thing => thing.Title == "淺水");
             water.Object.Transform.Position += Vector3.UnitY * 0.1f;
             tool.Choose(water);
             Assert.Equal(1, water.Object.Get<CylinderHDO>()!.height);
 
-            // Looking at something, and at the camera, changes nothing either, wherever it is.
+            // Selecting objects and visiting their fields must not change anything, in any arena.
             foreach (var (name, _) in OpenArena.FindAll())
             {
                 await tool.Open(name);
@@ -239,9 +243,9 @@ public class ArenaEditorTests
         });
     }
 
-    /// <summary>Each place has a figure of its own, who follows it, comes back to it, and gets her colours back after she was marked.</summary>
+    /// <summary>Each start position shows its own model, which follows it. After the highlighting ends, the model has its original material again.</summary>
     [Fact]
-    public void WhoeverBeginsInAnArenaIsSeenThere()
+    public void EachStartPositionShowsItsOwnModel()
     {
         using var world = new World();
         GameContent.Open(hasSources: true);
@@ -298,9 +302,9 @@ public class ArenaEditorTests
         }
     }
 
-    /// <summary>What a server for duels reads back is where everything stands.</summary>
+    /// <summary>The files for a match server must contain the positions of the units and objects in the arena.</summary>
     [Fact]
-    public void AnExportedArenaReadsBackAsItStands()
+    public void ExportedArenaContainsAllPositions()
     {
         using var world = new World();
         GameLayers.Define();

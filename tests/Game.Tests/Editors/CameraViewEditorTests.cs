@@ -5,9 +5,11 @@ namespace Kelto.Tests;
 
 public class CameraViewEditorTests
 {
-    /// <summary>What is typed counts at once, within its limits, and can be taken back; nothing is lost by closing the window, not even what is just being typed.</summary>
+    /// <summary>
+    /// Typed numbers take effect at once and are limited to the range of their sliders. Closing the window asks about changes, even while the author is typing.
+    /// </summary>
     [Fact]
-    public void AChangeShowsAtOnceAndCanBeTakenBack()
+    public void TypedNumberTakesEffectAndCanBeReverted()
     {
         using var world = new World();
         world.Open("CameraViewEditor", hasSources: true);
@@ -17,12 +19,12 @@ public class CameraViewEditorTests
             var tool = Scenes.Find<CameraViewEditor>()!;
             var views = (await Assets.Load<CameraViews>("CameraViews.asset"))!;
             var choice = views.choice;
-            // All of them can be set.
+            // The list must contain every camera view.
             var all = typeof(CameraViews).GetFields().Count(static field => field.FieldType == typeof(CameraView)) + views.critical.Count;
             Assert.Equal(all, tool.entry.Object.Parent!.GetAllBelow<Toggle>().Count);
             var (before, seen) = (choice.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];
-            // It names no distance of its own, and yet one does not look out of her.
+            // This view has no distance of its own. The preview must still show the character from outside.
             Assert.InRange(Vector3.Distance(seen, tool.actor.Position), 3, 12);
 
             distance.number.Focus();
@@ -41,20 +43,21 @@ public class CameraViewEditorTests
             Assert.Equal(before, choice.distance);
             Assert.False(tool.rows.HasChanges);
 
-            // A click into a field does not change a number that is outside of its slider.
+            // A click into a field must not change a number that is outside the range of its slider.
             choice.distance = 25;
             tool.rows.Refresh();
             distance.number.Focus();
             distance.number.Leave();
             Assert.Equal(25, choice.distance);
 
-            // However the hand strays, an arrow moves her along its own axis.
+            // An arrow moves the character only along its own axis, even if the pointer leaves that axis.
             var foot = Camera.Main!.WorldToScreen(tool.actor.Position);
             await Drag(new Vector2(foot.X, foot.Y + 100), new Vector2(80, 60));
             Assert.Equal((0, 0), (tool.actor.Position.X, tool.actor.Position.Z));
             Assert.True(tool.actor.Position.Y > 0.2f);
 
-            // The near side of the level ring, drawn to the right, turns her to the left. Straight before her it crosses another one.
+            // Dragging the front of the horizontal ring to the right turns the character to the left. Start at its left side, because another ring crosses it
+            // in the middle.
             tool.handles.Turns = true;
             await MainThread.NextFrame();
             var facing = tool.actor.Forward;
@@ -63,7 +66,7 @@ public class CameraViewEditorTests
             await Drag(new Vector2(edge.X, edge.Y), new Vector2(80, -10));
             Assert.True(tool.actor.Up.Y > 0.999f && Vector3.Cross(facing, tool.actor.Forward).Y < -0.2f);
 
-            // Whoever flies writes nothing with the keys.
+            // While the camera flies, the keys must not type into a field.
             distance.number.Focus();
             InputFeed.MovePointer(new Vector2(Screen.Width * 0.4f, Screen.Height * 0.8f));
             await MainThread.NextFrame();
@@ -85,7 +88,7 @@ public class CameraViewEditorTests
             async Task Type(InputField field, string text)
             {
                 field.Focus();
-                // All of it is selected.
+                // A focused field has its whole text selected, so one key deletes it.
                 if (text == "") InputFeed.Set(Key.Backspace, isDown: true);
                 else InputFeed.Type(text);
                 await MainThread.NextFrame();

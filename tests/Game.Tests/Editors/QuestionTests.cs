@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public class QuestionTests
 {
     [Fact]
-    public void EachQuestionIsAskedOnceAndInItsTurn()
+    public void QuestionsAreAskedOnceAndOneAfterAnother()
     {
         using var world = new World();
         GameContent.Open();
@@ -19,7 +19,7 @@ public class QuestionTests
             Assert.True(await first);
             Assert.True(Questions.AreOpen);
 
-            // What could leave its folder is no name.
+            // A name must not contain a path that leaves the folder.
             await MainThread.Until(static () => Scenes.Find<ToolNaming>() is not null);
             var naming = Scenes.Find<ToolNaming>()!;
             naming.field.Value = "../02";
@@ -29,7 +29,7 @@ public class QuestionTests
             await InputFeed.Tap("Sheet/Yes");
             Assert.Equal("02", await name);
 
-            // Nobody waits for ever for a scene that was left.
+            // A question ends with false if its scene is closed.
             var left = Questions.Ask("劇情", "要離開嗎？");
             await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
             Scenes.Find<ToolQuestion>()!.Object.Parent!.Destroy();

@@ -14,12 +14,12 @@ public partial class RandomAuthorTests
     /// <summary>Number of clicks and keys in one tool before the next one opens.</summary>
     const int ActionsPerTool = 150;
 
-    /// <summary>The normal test run does not take longer than this.</summary>
-    const double MostMinutes = 1.5;
+    /// <summary>Maximum duration in a normal test run, in minutes.</summary>
+    const double MaxMinutes = 1.5;
 
     static readonly string[] character = ["characters/", "animators/", "config/routes/", "models/"];
 
-    /// <summary>The tools, the beginnings of the paths that each of them may change, and the controls with which the first file is opened.</summary>
+    /// <summary>The tools, the beginnings of the paths that each tool may change, and the controls that open the first file.</summary>
     static readonly (string Scene, string[] Files, string[] Opening)[] tools =
     [
         ("TalkEditor", ["story/"], ["PlotButton(Clone)"]),
@@ -43,7 +43,7 @@ public partial class RandomAuthorTests
     bool hasDeleted;
 
     [Fact]
-    public void RandomInputNeitherLosesNorBreaksAFile()
+    public void RandomInputDamagesNoFile()
     {
         var minutes = double.TryParse(Environment.GetEnvironmentVariable("TOOL_MINUTES"), out var wanted) ? wanted : 0;
         Workbench? bench = null;
@@ -53,9 +53,9 @@ public partial class RandomAuthorTests
             for (var seed = minutes > 0 ? Environment.TickCount & 0xffff : 1; ; seed++)
                 foreach (var (scene, files, opening) in tools)
                 {
-                    if (time.Elapsed.TotalMinutes > (minutes > 0 ? minutes : MostMinutes) || minutes == 0 && seed > 1) return;
+                    if (time.Elapsed.TotalMinutes > (minutes > 0 ? minutes : MaxMinutes) || minutes == 0 && seed > 1) return;
                     using var world = new World();
-                    if (bench is null) bench = Workbench.WithEverything();
+                    if (bench is null) bench = Workbench.CreateComplete();
                     else bench.Open();
                     var before = bench.ReadAll();
                     (random, hasDeleted) = (new Random(seed), false);
@@ -105,8 +105,8 @@ public partial class RandomAuthorTests
         {
             case 0 or 1: await Save(tool); break;
             case 2: await Press(keys[random.Next(keys.Length)]); break;
-            case 3 or 4: await Click(FindPlace(), Key.MouseRight); break;
-            case 5: await Click(FindPlace(), Key.MouseLeft, FindPlace()); break;
+            case 3 or 4: await Click(FindPosition(), Key.MouseRight); break;
+            case 5: await Click(FindPosition(), Key.MouseLeft, FindPosition()); break;
             case 10: await PressShortcut(Key.Z); break;
             case 6: InputFeed.Scroll(new Vector2(0, random.Next(2) * 2 - 1)); break;
             case 7 or 8 or 9 when !TalkEditorTools.isEditorBlock && FindBlocks() is [_, ..] blocks:
@@ -114,18 +114,18 @@ public partial class RandomAuthorTests
                 if (FindControls().Where(static control => control.Object.Parent?.Name == "ToolsMenu").ToList() is [_, ..] entries)
                     await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.GetScreenCenter(), Key.MouseLeft);
                 break;
-            default: await Click(FindPlace(), Key.MouseLeft); break;
+            default: await Click(FindPosition(), Key.MouseLeft); break;
         }
         if (InputField.Focused is null || random.Next(4) == 0) return;
         var text = texts[random.Next(texts.Length)];
-        Remember($"\"{text}\" in {InputField.Focused.Object.Parent?.Name}/{InputField.Focused.Object.Name}");
+        AddToLog($"\"{text}\" in {InputField.Focused.Object.Parent?.Name}/{InputField.Focused.Object.Name}");
         if (text == "") await Press(Key.Backspace);
         else InputFeed.Type(text);
         await Frames(2);
         if (random.Next(2) == 0) await Press(Key.Enter);
     }
 
-    /// <summary>Accepts a question about deletion only now and then, so that every other loss of a file is an error.</summary>
+    /// <summary>Answers a question. Confirms a deletion only rarely and records it, so that every other loss of a file is an error.</summary>
     async Task Answer()
     {
         var text = Scenes.FindObject("Sheet/Text")?.Get<Text>()?.Value ?? "";
@@ -133,7 +133,7 @@ public partial class RandomAuthorTests
         var accepts = random.Next(isDeletion ? 6 : 2) == 0;
         if (Scenes.FindObject(accepts ? "Sheet/Yes" : "Sheet/No")?.Get<Button>() is not { IsUsable: true } button) return;
         hasDeleted |= isDeletion && accepts;
-        Remember($"{(accepts ? "yes" : "no")} to \"{text}\"");
+        AddToLog($"{(accepts ? "yes" : "no")} to \"{text}\"");
         await Click(button.Rect.GetScreenCenter(), Key.MouseLeft);
     }
 
@@ -145,34 +145,34 @@ public partial class RandomAuthorTests
 
     async Task PressShortcut(Key key)
     {
-        Remember($"Ctrl + {key}");
+        AddToLog($"Ctrl + {key}");
         InputFeed.Set(Key.LeftControl, isDown: true);
         await Press(key);
         InputFeed.Set(Key.LeftControl, isDown: false);
         await Frames(2);
     }
 
-    /// <summary>Returns the middle of a visible control or of a block of a story, or any place on the screen.</summary>
-    Vector2 FindPlace()
+    /// <summary>Returns a position to click, in pixels: the center of a visible control or story block, or a random position.</summary>
+    Vector2 FindPosition()
     {
         if (!TalkEditorTools.isEditorBlock && !Questions.AreOpen && random.Next(3) == 0 && FindBlocks() is [_, ..] blocks)
         {
-            Remember("a block");
+            AddToLog("a block");
             return blocks[random.Next(blocks.Count)].Rect.GetScreenCenter();
         }
-        // One of each name, or most clicks would go to the longest list.
+        // Select only one control of each name. Otherwise, most clicks would hit the longest list.
         var controls = FindControls().GroupBy(static control => $"{control.Object.Parent?.Name}/{control.Object.Name}").ToList();
-        // Most work happens in fields. What opens another file is rarely clicked, or no file would change much.
+        // Prefer input fields. Rarely click controls that open another file, because the current file would otherwise hardly change.
         if (random.Next(3) == 0 && controls.FindAll(static group => group.First() is InputField or Dropdown) is [_, ..] fields) controls = fields;
         else if (random.Next(10) > 0) controls.RemoveAll(static group => group.Key is "Buttons/New" or "Buttons/SaveAs" or "Title/Home" or "Tools/Slider");
         if (controls.Count == 0 || random.Next(8) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
         var group = controls[random.Next(controls.Count)].ToList();
         var chosen = group[random.Next(group.Count)];
-        Remember($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
+        AddToLog($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
         return chosen.Rect.GetScreenCenter();
     }
 
-    /// <summary>The blocks of a story that can be clicked.</summary>
+    /// <summary>Returns the story blocks that no other object covers.</summary>
     static List<SceneObject> FindBlocks()
         => TalkEditorTools.blockList.FindAll(static block => Hits.First(block.Rect.GetScreenCenter())?.Transform.IsBelow(block.Transform) == true);
 
@@ -181,7 +181,7 @@ public partial class RandomAuthorTests
 
     async Task Click(Vector2 place, Key button, Vector2? dragTo = null)
     {
-        Remember($"{button} {place.X:0} {place.Y:0} {dragTo}");
+        AddToLog($"{button} {place.X:0} {place.Y:0} {dragTo}");
         InputFeed.MovePointer(place);
         InputFeed.Set(button, isDown: true);
         await Frames(1 + random.Next(2));
@@ -192,7 +192,7 @@ public partial class RandomAuthorTests
 
     async Task Press(Key key)
     {
-        Remember($"{key}");
+        AddToLog($"{key}");
         InputFeed.Set(key, isDown: true);
         InputFeed.Set(key, isDown: false);
         await Frames(2);
@@ -216,7 +216,7 @@ public partial class RandomAuthorTests
         for (var i = 0; i < count; i++) await MainThread.NextFrame();
     }
 
-    void Remember(string what)
+    void AddToLog(string what)
     {
         done.Enqueue(what);
         if (done.Count > 25) done.Dequeue();
@@ -237,17 +237,19 @@ public partial class RandomAuthorTests
             if (old == now) continue;
             if (!Array.Exists(files, path.StartsWith)) faults.Add($"{path} belongs to another tool");
             else if (now is null && !hasDeleted && !path.EndsWith(".draft")) faults.Add($"{path} is lost");
-            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && WrongNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
-            else if (old is not null && now is not null && !path.StartsWith("story/") && RemarksOf(old).Except(RemarksOf(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
+            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && InvalidNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
+            else if (old is not null && now is not null && !path.StartsWith("story/") && FindComments(old).Except(FindComments(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
         }
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
 
-    /// <summary>An author may give such a name to a look or to a state of a weapon, but no number may be one.</summary>
+    /// <summary>
+    /// Finds "NaN" and "Infinity" where a file must contain a number. Authors can use these words as the name of a skin or of an animation state.
+    /// </summary>
     [GeneratedRegex("(?<!stateName=\"|[\\w-])(NaN|Infinity)")]
-    private static partial Regex WrongNumber();
+    private static partial Regex InvalidNumber();
 
-    static IEnumerable<string> RemarksOf(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
+    static IEnumerable<string> FindComments(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
 
     static async Task CheckThatCharactersLoad()
     {

@@ -12,7 +12,9 @@ public sealed class RigTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Finds whatever the copier forgets, also of fields that come later.</summary>
+    /// <summary>
+    /// Fills all fields of a record, applies them to a model and reads them back. This also finds fields that are added later and not copied.
+    /// </summary>
     [Theory]
     [InlineData(typeof(PoleWeaponAssetMenu))]
     [InlineData(typeof(SmallArmsAssetMenu))]
@@ -22,7 +24,7 @@ public sealed class RigTests : IDisposable
     [InlineData(typeof(BossAssetMenu))]
     [InlineData(typeof(DormCharacterAssetMenu))]
     [InlineData(typeof(WeaponBaseAssetMenu))]
-    public void EveryFieldGoesToTheModelAndComesBack(Type kind)
+    public void ModelContainsAllFieldsOfItsRecord(Type kind)
     {
         var (record, read, fresh) = ((RigAssetMenu)Fill(kind), Make(kind), Make(kind));
         var model = MakeModel();
@@ -35,16 +37,16 @@ public sealed class RigTests : IDisposable
         AssetMenuTools.InsertParameter(record, model);
         AssetMenuTools.ExtractParameter(model, read);
 
-        Assert.Empty(Say(record).Intersect(Say(fresh)));
-        Assert.Equal(Say(record), Say(read));
+        Assert.Empty(Describe(record).Intersect(Describe(fresh)));
+        Assert.Equal(Describe(record), Describe(read));
     }
 
     [Fact]
-    public void WhatHasLostItsBoneTakesNothingWithIt()
+    public void MissingBoneDoesNotAffectOtherBones()
     {
         var model = MakeModel();
         var chest = model.Child("Root/Hips/Chest")!;
-        // A deeper one of the same name, which comes first in the tree.
+        // Another object named "Chest" is deeper in the tree, but comes first in the search order.
         var hand = new SceneObject("Hand", model.Child("Root/Hips"));
         hand.Transform.MoveToFirst();
         _ = new SceneObject("Chest", hand);
@@ -62,16 +64,16 @@ public sealed class RigTests : IDisposable
     }
 
     [Fact]
-    public void ARecordOfAnotherWeaponIsRefused()
+    public void RecordOfAnotherWeaponTypeIsRejected()
     {
         var model = MakeModel();
         model.Add<ThrowRouteParameter>();
         Assert.Throws<ArgumentException>(() => AssetMenuTools.ExtractParameter(model, new PoleWeaponAssetMenu()));
     }
 
-    /// <summary>Whatever stands behind its name, a model is given what the record says that was stored for it.</summary>
+    /// <summary>The model must use the saved record of its key, although its name has another ending.</summary>
     [Fact]
-    public void AModelFindsItsRecord()
+    public void ModelUsesItsSavedRecord()
     {
         using var bench = new Workbench();
         world.Run(async () =>
@@ -117,10 +119,10 @@ public sealed class RigTests : IDisposable
         return made;
     }
 
-    static IEnumerable<string> Say(object? value, string path = "") => value switch
+    static IEnumerable<string> Describe(object? value, string path = "") => value switch
     {
         null or string or ValueType or AnimatorController => [$"{path} {value}"],
-        IList list => list.Count == 0 ? [path] : list.Cast<object>().SelectMany((item, place) => Say(item, $"{path}[{place}]")),
-        _ => Fields(value).SelectMany(field => Say(field.GetValue(value), $"{path}.{field.Name}")),
+        IList list => list.Count == 0 ? [path] : list.Cast<object>().SelectMany((item, place) => Describe(item, $"{path}[{place}]")),
+        _ => Fields(value).SelectMany(field => Describe(field.GetValue(value), $"{path}.{field.Name}")),
     };
 }

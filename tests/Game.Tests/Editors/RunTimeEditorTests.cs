@@ -6,9 +6,9 @@ namespace Kelto.Tests;
 
 public class RunTimeEditorTests
 {
-    /// <summary>Whoever starts a tool in the game that players get finds nothing, is told why, and cannot change anything.</summary>
+    /// <summary>The released game contains no source files. Its tools must open, explain this, and change nothing.</summary>
     [Fact]
-    public void WithoutSourcesToolsStartAndChangeNothing()
+    public void ToolsChangeNothingWithoutSourceFiles()
     {
         using var world = new World();
         GameContent.Open();
@@ -38,7 +38,7 @@ public class RunTimeEditorTests
     }
 
     [Fact]
-    public void AKindOfFileHasItsPattern()
+    public void EachFileTypeHasItsSearchPattern()
     {
         using var world = new World();
         Assert.Equal("*.asset", RunTimeEditor.GetFileExtension(FileExtension.AssetMenu, false));
@@ -47,9 +47,9 @@ public class RunTimeEditorTests
         Assert.Equal(["無此副檔名類型.", "無此副檔名類型."], world.TakeErrors());
     }
 
-    /// <summary>Records and templates are made, copied, moved and deleted, each as a file of its own.</summary>
+    /// <summary>Creates, copies, moves and deletes data assets and templates. Each is a file of its own.</summary>
     [Fact]
-    public void WhatIsStoredCanBeFoundAndTakenAway()
+    public void SavedAssetsCanBeFoundAndDeleted()
     {
         using var world = new World();
         using var bench = new Workbench("config/CameraViews.json");
@@ -63,7 +63,7 @@ public class RunTimeEditorTests
             Assert.True(RunTimeEditor.FileExists("aa/GameConfig/Yours.asset") && !RunTimeEditor.FileExists("aa/GameConfig/Mine.asset"));
             Assert.True(await RunTimeEditor.DeleteAsset("aa/GameConfig/Yours.asset"));
 
-            // What is put together in the scene becomes a template that any scene can use.
+            // An object that was built in the scene becomes a template.
             var empty = Assert.IsType<SceneObject>(await RunTimeEditor.CreateEmptyPrefab("aa/Effect/Lamp.prefab"));
             var lamp = RunTimeEditor.InstantiatePrefab(empty)!;
             var light = new SceneObject("Glow", lamp).Add<Light>();
@@ -74,9 +74,9 @@ public class RunTimeEditorTests
         });
     }
 
-    /// <summary>What belongs to a character lies in its folder, with the endings by which tools tell it apart.</summary>
+    /// <summary>The tools find the assets of a skin in its own folder, by the endings of their names.</summary>
     [Fact]
-    public void EachLookOfACharacterHasItsFolder()
+    public void EachSkinOfACharacterHasItsFolder()
     {
         using var world = new World();
         GameContent.Open(hasSources: true);

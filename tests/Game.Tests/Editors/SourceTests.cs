@@ -6,14 +6,14 @@ using RTE;
 
 namespace Kelto.Tests;
 
-/// <summary>What the tools write into the files that people write, too.</summary>
+/// <summary>Files in content/ are edited by authors and by tools. A tool must keep the formatting and the changes of the authors.</summary>
 public class SourceTests
 {
     const string Views = "config/CameraViews.json";
 
-    /// <summary>A tool changes one number: one line of the file changes, and the running game has it.</summary>
+    /// <summary>A tool changes one number. Only that line of the file changes, and the running game uses the new number.</summary>
     [Fact]
-    public void AStoredRecordChangesOneLineAndTheRunningGame()
+    public void SavedNumberChangesOneLineAndTheRunningGame()
     {
         using var world = new World();
         using var bench = new Workbench(Views);
@@ -35,9 +35,9 @@ public class SourceTests
         Assert.DoesNotContain(bench.Files, static file => file.EndsWith(".new") || file.EndsWith(".copy"));
     }
 
-    /// <summary>What cannot be baked is taken back, and a change made by hand is not lost without a question.</summary>
+    /// <summary>A change that cannot be baked is reverted. A file that was changed outside the tool is only replaced after a question.</summary>
     [Fact]
-    public void NothingIsLostByStoring()
+    public void SavingLosesNoOtherChanges()
     {
         using var world = new World();
         using var bench = new Workbench(Views);
@@ -50,6 +50,15 @@ public class SourceTests
             Assert.False(await storing);
             Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
 
+            // The error is in a file of somebody else. The author of this one must not look for it here.
+            bench.Write("templates/tools/Other.xml", "<Object");
+            var blocked = file.Store(file.Text + "\n");
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Assert.Matches("^別的檔案本來就有錯.*\n.*Other.xml", Scenes.Find<ToolQuestion>()!.text.Value);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.False(await blocked);
+            bench.Write("templates/tools/Other.xml", "<Object/>");
+
             var views = SourceText.Open(Views)!;
             bench.Write(Views, before + "\n");
             var (first, again) = (views.Store("{}"), Questions.AreOpen);
@@ -59,7 +68,7 @@ public class SourceTests
             Assert.Equal(before + "\n", bench.Read(Views));
             Assert.Throws<ArgumentException>(static () => SourceText.Open("../src/secret.txt"));
 
-            // Nor is one that came while a record was being changed.
+            // The same applies if the file has changed after the tool has loaded it.
             var record = (await RunTimeEditor.LoadAsset<CameraViews>("aa/GameConfig/CameraViews.asset"))!;
             record.landing.distance = 9.5f;
             RunTimeEditor.SetDirty(record);
@@ -77,11 +86,19 @@ public class SourceTests
     [InlineData("[\n  { \"ID\": 1 },\n  { \"ID\": 2 }\n]\n", """[{"ID":2}]""", "[\n  { \"ID\": 2 }\n]\n")]
     [InlineData("{\n  \"a\": 1.50,\n  \"b\": \"霧\"\n}", """{"a":1.5,"b":"霧","c":[1,2]}""", "{\n  \"a\": 1.50,\n  \"b\": \"霧\",\n  \"c\": [1, 2]\n}")]
     [InlineData("""{"when": "2026-01-02T00:00:00", "x": {}}""", """{"when":"2026-01-02T00:00:00","x":{"y":true}}""", """{"when": "2026-01-02T00:00:00", "x": {"y": true}}""")]
-    public void OfAJsonTextOnlyWhatDiffersChanges(string before, string wanted, string after)
+    public void OnlyChangedValuesOfJsonAreWritten(string before, string wanted, string after)
         => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
 
     [Fact]
-    public void OfAnXmlTextOnlyWhatDiffersChanges()
+    public void EmptiedValueIsRemovedFromTheFile()
+    {
+        const string before = """{ "choice": { "raise": 28, "distance": 0, "lens": 34 } }""";
+        var views = new BattleScene.CameraViews { choice = new BattleScene.CameraView { lens = 34 } };
+        Assert.Equal(before.Replace("\"raise\": 28, ", ""), RecordText.Write(views, before));
+    }
+
+    [Fact]
+    public void OnlyChangedPartsOfXmlAreWritten()
     {
         const string before = """
             <!-- Above. -->
@@ -127,13 +144,13 @@ public class SourceTests
     }
 
     [Fact]
-    public void WhatIsThereComesBackLetterForLetter()
+    public void UnchangedFilesAreWrittenIdentically()
     {
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
         foreach (var file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
-            // Written anew in full, it still is what stands there.
+            // Writing all values again must not change the text.
             Assert.Equal(text, JsonText.Write(text, JToken.FromObject(JsonText.Parse(text))));
         }
         foreach (var file in Directory.EnumerateFiles(content, "*.xml", SearchOption.AllDirectories))
@@ -143,9 +160,9 @@ public class SourceTests
         }
     }
 
-    /// <summary>An object that is written as a template is the same when it is read again, with all that it holds.</summary>
+    /// <summary>A template that a tool has written must contain the same object when it is read again.</summary>
     [Fact]
-    public void AnObjectThatIsWrittenIsReadAgain()
+    public void WrittenTemplateContainsTheSameObject()
     {
         using var world = new World();
         GameContent.Open(hasSources: true);

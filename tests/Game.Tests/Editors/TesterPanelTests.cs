@@ -7,12 +7,12 @@ namespace Kelto.Tests;
 
 public class TesterPanelTests
 {
-    const string Wrong = "命令不正確";
+    const string InvalidCommand = "命令不正確";
 
     static GMTools Panel => Scenes.Find<GMTools>()!;
 
     [Fact]
-    public void ABattleIsChangedAndEnded() => GameClient.Play(async game =>
+    public void CommandsChangeAndEndABattle() => GameClient.Play(async game =>
     {
         await BattleField.Enter(game);
         await Open(game);
@@ -29,7 +29,7 @@ public class TesterPanelTests
         Assert.Equal("設定所有敵方角色血量為 50", game.Text("systemRemindUI"));
         Assert.All(foes, static foe => Assert.Equal(50, foe.GetHp()));
 
-        await Check(game, "SetSBHp@", "設定所有我方角色血量為 1", () => friends.Count(static unit => unit.GetHp() == 1) == 4); // One has a shield.
+        await Check(game, "SetSBHp@", "設定所有我方角色血量為 1", () => friends.Count(static unit => unit.GetHp() == 1) == 4); // One unit is not affected, because it has a shield.
         await Check(game, "SetSBUnyong@30", "設定所有我方角色昂揚值為 30", () => friends.TrueForAll(static unit => unit.GetUnyoungValue() == 30));
         await Check(game, "SetSBUnyongFull", "設定所有我方角色昂揚值為 100", () => friends.TrueForAll(static unit => unit.GetUnyoungValue() == 100));
         await Check(game, "SetEnemyUnyoung@40", "設定所有敵方角色昂揚值為 40", () => foes.TrueForAll(static unit => unit.GetUnyoungValue() == 40));
@@ -46,26 +46,26 @@ public class TesterPanelTests
         await Check(game, "Prediction on/off", "Prediction OFF", static () => !Core.GetSystem<PredictivePathRenderSystem>()!.IsShown);
         await Check(game, "GameSpeed@0.5", "調整速度為:0.5", static () => Clock.Scale == 0.5f);
         foreach (var bad in (string[])["GameSpeed@", "GameSpeed@-1", "gamespeed@2", "Prediction"])
-            await Check(game, bad, Wrong, static () => Clock.Scale == 0.5f);
+            await Check(game, bad, InvalidCommand, static () => Clock.Scale == 0.5f);
         await Check(game, "GameSpeed@3", "調整速度為:3");
 
-        // The player was to choose a target. There is none any more, so the battle goes on to its end by itself, and one sees that, whatever was hidden.
+        // The battle waits for the player to select a target, but no enemy is left. It must continue to its end and show the hidden UI again.
         await Check(game, "BattleUI on/off", "BattleUI OFF");
         await Check(game, "SetEnemyHp@abc", "設定所有敵方角色血量為 abc");
         await game.Until(static () => BattleField.HasWon);
         Assert.Equal(1, BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha);
-        await Check(game, "BattleFail", Wrong);
+        await Check(game, "BattleFail", InvalidCommand);
         await BattleField.Leave(game);
-        await Check(game, "SetEnemyHp@1", Wrong);
+        await Check(game, "SetEnemyHp@1", InvalidCommand);
     });
 
-    /// <summary>In the middle of an attack, too.</summary>
+    /// <summary>Ends the battle in the middle of an attack.</summary>
     [Theory]
     [InlineData("BattleVictory", "戰鬥勝利", true)]
     [InlineData("BattleFail", "戰鬥失敗", false)]
     [InlineData("SetEnemyHp@0", "設定所有敵方角色血量為 0", true)]
     [InlineData("SetSBHp@-5", "設定所有我方角色血量為 -5", false)]
-    public void ABattleEndsWheneverATesterWantsIt(string line, string answer, bool isWon) => GameClient.Play(async game =>
+    public void CommandEndsBattleDuringAnAttack(string line, string answer, bool isWon) => GameClient.Play(async game =>
     {
         await BattleField.StartTestBattle(game, stage: 102, level: 5, team: 1);
         await Open(game);
@@ -79,18 +79,18 @@ public class TesterPanelTests
     });
 
     [Fact]
-    public void NoCommandLosesAnAccount() => GameClient.Play(async game =>
+    public void CommandsKeepAccountFiles() => GameClient.Play(async game =>
     {
         await game.Start();
         await Open(game);
-        await Check(game, "Enter Dorm", Wrong);
-        await Check(game, "Skip Tutorial", Wrong);
+        await Check(game, "Enter Dorm", InvalidCommand);
+        await Check(game, "Skip Tutorial", InvalidCommand);
         await Check(game, "Login", "登入");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         var (path, player) = (User.AccountNetwork.AccountConfigPath, User.AccountNetwork.GetAccountID());
 
-        // Who says no keeps everything; who says yes finds the way back beside it.
+        // "No" keeps the account. "Yes" renames its file, so that the tester can restore it.
         Settings.Set("kept", 1);
         await Check(game, "Clear Account Data", "刪除帳號資料");
         await game.Tap("Buttons/button2");
@@ -102,24 +102,24 @@ public class TesterPanelTests
         await Check(game, "Relogin", "重登");
         await game.Until(static () => LoginScene.LoginManager.GetInstance() is not null && GameManager.GetInstance()?.m_hasInit == true);
 
-        // Another network knows her as somebody else. The account of before is kept, too.
+        // The Facebook account belongs to another player. The previous account file must be kept.
         SafeFile.Delete(path);
         File.Move(path + ".aside", path);
-        await Check(game, "FBSignIn", Wrong);
+        await Check(game, "FBSignIn", InvalidCommand);
         await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         Assert.NotEqual(player, User.AccountNetwork.GetAccountID());
         Assert.Contains($"{player}", File.ReadAllText(path + ".aside2"));
     });
 
     [Fact]
-    public void OtherPlacesAreReachedAndChanged() => GameClient.Play(async game =>
+    public void CommandsOpenAndChangeOtherScenes() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await Open(game);
         await Check(game, "Account Detail", "帳號詳細資料", static () => Dialogs.dialogUI.contentText.Value.Contains("Password: ********"));
         await game.Tap("Buttons/button1");
-        await Check(game, $"Set MainScene CharacterCG@{User.SabrelNetwork.SabrelDict.Keys.Last()}", Wrong);
-        await Check(game, "Set Battle Pass ID@1", Wrong);
+        await Check(game, $"Set MainScene CharacterCG@{User.SabrelNetwork.SabrelDict.Keys.Last()}", InvalidCommand);
+        await Check(game, "Set Battle Pass ID@1", InvalidCommand);
         await Check(game, "Add Time Login Bonus Purchase@12345", "[加上時間] 格式錯誤");
         await Check(game, "DormNightEffect", "當前不在宿舍場景");
         await Check(game, "Play First Times", "第一次進入介面");
@@ -140,7 +140,7 @@ public class TesterPanelTests
         await Arrive("ShopScene");
         ButtonFunctionTools.OpenSpecialOfferUI();
         await Arrive("SpecialOfferUIScene");
-        await Check(game, "Set Battle Pass ID@x", Wrong);
+        await Check(game, "Set Battle Pass ID@x", InvalidCommand);
         await Check(game, "Set Battle Pass ID@1", "通行證檔期變更為 1");
         await Check(game, "Add Time Login Bonus Purchase@010203", "補簽加時間1天2時3分");
         ButtonFunctionTools.OpenWorkshopUI();
@@ -149,14 +149,14 @@ public class TesterPanelTests
         await Check(game, "Skip Tutorial", "已跳過新手教學");
         await Arrive("MainScene");
         await Check(game, "Unauthorized Error On", "開始假裝認證過期");
-        await Check(game, "Clear PlayerPrefs Data", Wrong);
+        await Check(game, "Clear PlayerPrefs Data", InvalidCommand);
 
         Task Arrive(string scene)
             => game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.HidesScreen && !LoadUI.IsNeeded, scene);
     });
 
     [Fact]
-    public void PlayersDoNotHaveIt()
+    public void PanelIsMissingInReleasedGame()
     {
         using var world = new World();
         GameContent.Open();
@@ -175,7 +175,7 @@ public class TesterPanelTests
         await game.Frames(3);
     }
 
-    /// <summary>Writes a command, as a tester does.</summary>
+    /// <summary>Enters a command and checks the answer of the panel.</summary>
     internal static async Task Check(GameClient game, string line, string answer, Func<bool>? effect = null)
     {
         if (!Panel.gmGroup.Object.ActiveSelf) await game.Tap("GMShowMenuButton");

@@ -3,11 +3,11 @@ using RTE;
 
 namespace Kelto.Tests;
 
-/// <summary>The free camera and the lines round things.</summary>
+/// <summary>The free camera of the tools, and the outlines of colliders.</summary>
 public class ToolViewTests
 {
     [Fact]
-    public void TheCameraCirclesCentresAndComesToWhatIsChosen()
+    public void CameraOrbitsAndMovesToSelectedObject()
     {
         using var world = new World();
         var camera = new SceneObject("Main Camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -16,7 +16,7 @@ public class ToolViewTests
         ball.Transform.Position = new Vector3(2, 0, 0);
         RTECamera.Initialize(camera);
 
-        // Round the middle: as far away as before, and still looking at it.
+        // Orbit around the center: the distance stays the same, and the camera still looks at the center.
         Press(Key.LeftAlt);
         Press(Key.MouseLeft);
         InputFeed.MovePointer(new Vector2(700, 500));
@@ -27,7 +27,7 @@ public class ToolViewTests
         Release(Key.MouseLeft);
         Release(Key.LeftAlt);
 
-        // A click on the ball brings it into the middle; a drag does not.
+        // A middle click on the ball moves it to the center of the screen.
         var seen = camera.WorldToScreen(ball.Transform.Position);
         InputFeed.MovePointer(new Vector2(seen.X, seen.Y));
         Step();
@@ -37,7 +37,7 @@ public class ToolViewTests
         seen = camera.WorldToScreen(ball.Transform.Position);
         Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), Screen.Size / 2) < 40);
 
-        // Past what it looks at, the wheel still goes on.
+        // The wheel must still move the camera when it has reached the object.
         RTECamera.Focus([ball.Object]);
         for (var i = 0; i < 60; i++) Step();
         var before = camera.Transform.Position;
@@ -45,7 +45,7 @@ public class ToolViewTests
         Step();
         Assert.Equal(0.4f, Vector3.Distance(before, camera.Transform.Position), 3);
 
-        // However narrow the view is, all of a thing is seen.
+        // The whole object must be visible, even with a narrow field of view.
         camera.FieldOfView = 20;
         var tip = new SceneObject("Tip", ball.Object).Transform;
         tip.LocalPosition = Vector3.UnitY * 4;
@@ -53,7 +53,7 @@ public class ToolViewTests
         for (var i = 0; i < 60; i++) Step();
         Assert.InRange(camera.WorldToScreen(tip.Position).Y, 0, Screen.Height);
 
-        // To the right is to the right, wherever it looks.
+        // Moving the pointer to the right always turns the camera to the right, whatever direction it looks in.
         for (var way = 0; way < 360; way += 7)
         {
             camera.Transform.LocalAngles = new Vector3(20, way, 0);
@@ -83,9 +83,9 @@ public class ToolViewTests
         }
     }
 
-    /// <summary>Twelve edges of a box, seen by the tools' cameras alone; without anything to outline it gives up.</summary>
+    /// <summary>A box has 12 edges, and a sphere has 4 circles of 36 lines. Without a collider, the component switches itself off.</summary>
     [Fact]
-    public void LinesFollowWhatStopsRays()
+    public void OutlinesShowCurrentColliders()
     {
         using var world = new World();
         foreach (var name in (string[])["EditorCamera", "Another"]) new SceneObject(name).Add<Camera>();

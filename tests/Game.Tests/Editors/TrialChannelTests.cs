@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 public class TrialChannelTests
 {
     [Fact]
-    public void TheChannelsAreTriedAndOutliveALostServer() => GameClient.Play(async game =>
+    public void ChannelsReportLostServer() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         foreach (var scene in (string[])["ChatTest", "PvpTest", "GuildTest"])
@@ -21,7 +21,7 @@ public class TrialChannelTests
         Say(new string('a', 5000));
         await game.Until(() => chat.chatText.Value.EndsWith("請先加入聊天室。\n"));
         chat.ButtonJoinChatRoom();
-        // Old lines make room, each as a whole.
+        // The chat removes old lines when its text is too long, but always whole lines.
         for (var i = 0; i < 5; i++) Say($"{i}" + new string('a', 3000));
         await game.Until(() => chat.chatText.Value.Contains(": 4a"));
         Assert.InRange(chat.chatText.Value.Length, 8000, 8192 + 4000);

@@ -8,8 +8,7 @@ sealed class Workbench : IDisposable
     readonly string root;
     readonly string source = Path.GetDirectoryName(Path.GetDirectoryName(Content.FindShippedFolder()))!;
 
-    /// <summary>Copies some files, and those that questions need.</summary>
-    /// <param name="files">Paths below content/.</param>
+    /// <summary>Copies some files of content/, and the templates for dialogs.</summary>
     public Workbench(params string[] files)
     {
         root = Directory.CreateTempSubdirectory("workbench").FullName;
@@ -22,7 +21,7 @@ sealed class Workbench : IDisposable
 
     Workbench()
     {
-        // Links only work within one disk. A folder of a run that was stopped is still there.
+        // Links only work within one disk, so the copy must be in this repository. Delete the folder of an earlier run that was aborted.
         root = Path.Combine(source, "artifacts/workbench");
         if (Directory.Exists(root)) Directory.Delete(root, recursive: true);
         Directory.CreateDirectory(root);
@@ -30,7 +29,7 @@ sealed class Workbench : IDisposable
         Copy("content", "-r");
         // Baked files are never changed in place, so links to them are enough.
         foreach (var folder in (string[])["artifacts/baked", "artifacts/content"]) Copy(folder, "-rl");
-        // Except for the lists and the lock of the baker, whose names are no hashes.
+        // Copy the lists and the lock file of the baker, which do change. Their names are not hashes.
         foreach (var path in Directory.GetFiles(Path.Combine(root, "artifacts/baked")).Where(static path => !ContentFile.IsName(Path.GetFileName(path).Split('.')[0])))
         {
             var bytes = File.ReadAllBytes(path);
@@ -41,9 +40,9 @@ sealed class Workbench : IDisposable
     }
 
     /// <summary>Copies the whole content.</summary>
-    public static Workbench WithEverything() => new();
+    public static Workbench CreateComplete() => new();
 
-    /// <summary>Lets the game load its content from here. Needed again after each restart of the game.</summary>
+    /// <summary>Lets the game load its content from this copy. Call this again after each restart of the game.</summary>
     public void Open()
     {
         GameLayers.Define();
@@ -60,9 +59,8 @@ sealed class Workbench : IDisposable
         return Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(path => Path.GetRelativePath(folder, path), File.ReadAllText);
     }
 
-    /// <summary>What all tools consist of, and what one of them has beside that.</summary>
-    /// <param name="own">Its folder in templates/tools.</param>
-    public static IEnumerable<string> FindKit(string own)
+    /// <summary>Returns the templates that all tools use, and those of one tool.</summary>
+    public static IEnumerable<string> FindTemplates(string own)
     {
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
         return ((string[])["sprites/tools/*", "templates/tools/Tool*", "templates/tools/Member*", $"templates/tools/{own}/*"])

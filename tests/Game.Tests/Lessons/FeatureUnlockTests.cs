@@ -46,5 +46,5 @@ public class FeatureUnlockTests
         Assert.Equal("已解鎖【加速戰鬥, 出手習慣, 自動戰鬥, 改造】", game.Text("dialogUI/Box/contentText"));
         User.StageNetwork.StageDict[133] = new Networking.Stage { PresetID = 133, State = true };
         Assert.True(Gates.HasAccess(QuickBattle) && Gates.HasAccess(SoulFusion));
-    }, teaches: true);
+    }, hasTutorial: true);
 }

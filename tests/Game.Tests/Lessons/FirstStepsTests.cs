@@ -37,11 +37,11 @@ public class FirstStepsTests
         // The first attack takes half of the enemy's health, and completes this step of the tutorial.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => BattleField.CanSelectLanding);
-        var foe = BattleField.Manager.Fight.LastClickTarget!;
+        var enemy = BattleField.Manager.Fight.LastClickTarget!;
         BattleField.TapLandingPosition();
         await game.Until(static () => Step == TutorialProgress.Stage1_1_Round2);
-        Assert.InRange(foe.HpProportion, 0, 0.5f);
-    }, teaches: true);
+        Assert.InRange(enemy.HpProportion, 0, 0.5f);
+    }, hasTutorial: true);
 
     [Fact]
     public void FailedNameRequestShowsErrorMessage() => GameClient.Play(async game =>
@@ -61,16 +61,16 @@ public class FirstStepsTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Tap("m_loginButton");
         await game.Until(() => Scenes.FindObject("m_inputField") is not null);
-    }, teaches: true);
+    }, hasTutorial: true);
 
     [Fact]
     public void RockIsInReachWhereTutorialExplainsRocks() => GameClient.Play(async game =>
     {
         await BattleField.StartTestBattle(game, [1042], 1, 1);
         var fight = BattleField.Manager.Fight;
-        var (own, foe) = (fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]);
-        fight.clickTargets.Add(foe);
-        Assert.Contains(fight.Terrain.PredictivePathBattleHDO, rock => own.FallArea!.CheckPoint(own, foe, rock.Transform.Position));
+        var (unit, enemy) = (fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]);
+        fight.clickTargets.Add(enemy);
+        Assert.Contains(fight.Terrain.PredictivePathBattleHDO, rock => unit.FallArea!.CheckPoint(unit, enemy, rock.Transform.Position));
     });
 
     /// <summary>Restarts the game once in every step of the tutorial. The player must always be able to continue.</summary>
@@ -79,32 +79,32 @@ public class FirstStepsTests
     {
         await game.Start();
         var player = new TutorialPlayer(game);
-        var left = new HashSet<TutorialProgress>();
+        var remainingSteps = new HashSet<TutorialProgress>();
         var patience = Stopwatch.StartNew();
         while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
         {
-            await player.GoOn();
+            await player.Continue();
             Assert.True(patience.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
                 + $"state of the battle: {BattleManager.GetInstance()?.currentState?.Tip}, object in the middle of the screen: {Hits.First(new Vector2(960, 540))?.Name}.");
-            if (User.Player.ID != 0 && left.Add(Step))
+            if (User.Player.ID != 0 && remainingSteps.Add(Step))
             {
                 patience.Restart();
-                await player.StartAnew();
+                await player.RestartGame();
             }
         }
         // Some steps end too quickly to be interrupted, so their number varies.
-        Assert.InRange(left.Count, 15, 25);
+        Assert.InRange(remainingSteps.Count, 15, 25);
         await game.Until(static () => TutorialTools.GetSb(6) is not null);
         Assert.Equal(0, TutorialTools.GetSb(1)!.Fatigue);
 
         // The last tip disappears when the player follows it.
-        await player.GoOnUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
+        await player.ContinueUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(static () => Scenes.FindObject("Tip") is null);
 
-        await player.StartAnew();
+        await player.RestartGame();
         await game.Tap("m_loginButton");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));
-    }, teaches: true);
+    }, hasTutorial: true);
 }

@@ -15,31 +15,31 @@ public class TutorialDetourTests
     {
         await game.Start();
         var player = new TutorialPlayer(game);
-        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        await player.ContinueUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
         BattleField.Manager.GiveUp();
-        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_1);
-        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        await player.ContinueUntil(static () => Step == TutorialProgress.Stage1_1);
+        await player.ContinueUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
         // Defeat the enemies before the player needs the ultimate that the tutorial would explain next.
         var fight = BattleField.Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyAliveList.ToList()) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
-        await player.GoOnUntil(static () => Step == TutorialProgress.Plot2);
+        foreach (var enemy in fight.Characters.EnemyAliveList.ToList()) enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        await player.ContinueUntil(static () => Step == TutorialProgress.Plot2);
         Assert.Equal((null, null), (Lessons.ActionControl.m_onRoundStart, Lessons.ActionControl.m_onSabrelActing));
-    }, teaches: true);
+    }, hasTutorial: true);
 
     [Fact]
     public void TipReturnsAfterBattleInAnotherStage() => GameClient.Play(async game =>
     {
         await game.Start();
         var player = new TutorialPlayer(game);
-        await player.GoOnUntil(static () => Step == TutorialProgress.MainScene && Lessons.ActionControl.m_onBattleStart_InitTutorial is not null);
+        await player.ContinueUntil(static () => Step == TutorialProgress.MainScene && Lessons.ActionControl.m_onBattleStart_InitTutorial is not null);
         StageTools.EnterBattle(102, AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !Lessons.ShowManager.IsTipShowUIOn);
         BattleField.Manager.GiveUp();
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await MainScreen.Leave(game, "EndUI/Leave");
         await game.Until(static () => Lessons.ShowManager.IsTipShowUIOn && GameManager.GetInstance()!.m_nowScene == "MainScene");
-        await player.GoOnUntil(static () => Step == TutorialProgress.Stage1_2);
-    }, teaches: true);
+        await player.ContinueUntil(static () => Step == TutorialProgress.Stage1_2);
+    }, hasTutorial: true);
 
     [Fact]
     public void BattleWaitsForFormationTutorial() => GameClient.Play(async game =>
@@ -80,17 +80,17 @@ public class TutorialDetourTests
 
         TutorialTools.SaveTutorialProgress(TutorialProgress.MainScene);
         var player = new TutorialPlayer(game);
-        await player.StartAnew();
-        await player.GoOnUntil(static () => Step == TutorialProgress.Talk7_SelectSb);
+        await player.RestartGame();
+        await player.ContinueUntil(static () => Step == TutorialProgress.Talk7_SelectSb);
         Assert.Equal([first.ID, second.ID, 0, 0, 0], User.TeamNetwork.teamList[0].GetMembers());
 
         await User.TutorialNetwork.SaveTutorial((int)TutorialFlag.Spa);
         User.Player.TutorialStatus &= ~(int)TutorialFlag.Spa;
         await game.Until(static () => TutorialTools.GetSb(6) is { Lock: true });
-        await player.GoOnUntil(static () => Step == TutorialProgress.Talk8_UseItem);
+        await player.ContinueUntil(static () => Step == TutorialProgress.Talk8_UseItem);
         Lessons.ActionControl.OnSpaUseItemUIDone(TutorialTools.GetSb(2)!.ID, 5);
-        await player.GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));
-    }, teaches: true);
+        await player.ContinueUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));
+    }, hasTutorial: true);
 
     static async Task Clear(int story, int battle)
     {

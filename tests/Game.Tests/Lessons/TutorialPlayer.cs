@@ -8,46 +8,46 @@ namespace Kelto.Tests;
 /// <summary>Plays like a new player: always taps what leads to the next step of the tutorial. A tap that comes too early is repeated.</summary>
 sealed class TutorialPlayer(GameClient game)
 {
-    static readonly string[] leadOn = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements"];
+    static readonly string[] continueButtons = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements"];
 
-    int chosen, refused;
+    int attempt, targetsWithoutLanding;
 
     /// <summary>Resets the game as if the program had been restarted.</summary>
-    public async Task StartAnew()
+    public async Task RestartGame()
     {
-        var before = GameManager.GetInstance();
+        var oldManager = GameManager.GetInstance();
         UserNetwork.Relogin();
-        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != before);
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != oldManager);
     }
 
-    public async Task GoOnUntil(Func<bool> condition)
+    public async Task ContinueUntil(Func<bool> condition)
     {
         var patience = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(patience.Elapsed.TotalSeconds < 90, $"She cannot go on: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
-            await GoOn();
+            Assert.True(patience.Elapsed.TotalSeconds < 90, $"The tutorial does not continue. Step and scene: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
+            await Continue();
         }
     }
 
-    public async Task GoOn()
+    public async Task Continue()
     {
         if (LoadUI.HidesScreen) await MainScreen.TapBeside(game, 1);
-        else if (Scenes.FindObject("inputFieldUI") is not null) await GiveName();
+        else if (Scenes.FindObject("inputFieldUI") is not null) await EnterName();
         else if (TalkSingletonManager.Instance!.IsTalking) TalkSingletonManager.Instance.StopPlot();
         else if (Scenes.FindObject("dialogUI/Box/Buttons/button1") is { } answer) Touch(answer);
         else if ((Scenes.FindObject("LoginBonus/Box/Close") ?? Scenes.FindObject("Slides/Window/Close") ?? Scenes.FindObject("Slides/Window/Pages/ButtonGoRight")) is { } page)
             Touch(page);
-        else if (Array.Exists(leadOn, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
+        else if (Array.Exists(continueButtons, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
         else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } terms) Touch(terms);
         else if (Scenes.FindObject("m_loginButton") is { } title) Touch(title);
         else if (BattleManager.GetInstance() is { IsInitDone: true } battle) await Fight(battle);
-        else if (SpaManager.GetInstance() is { IsInitDone: true } spa) await Rest(spa);
-        else if (MainManager.GetInstance() is { IsInitDone: true } menus) Travel(menus);
+        else if (SpaManager.GetInstance() is { IsInitDone: true } spa) await UseSpa(spa);
+        else if (MainManager.GetInstance() is { IsInitDone: true } menus) OpenNextStage(menus);
         await game.Frames(5);
     }
 
-    async Task GiveName()
+    async Task EnterName()
     {
         await game.Tap("m_inputField");
         await game.Type("阿遙");
@@ -58,26 +58,26 @@ sealed class TutorialPlayer(GameClient game)
     async Task Fight(BattleManager battle)
     {
         GameTime.SetTimeScale(3);
-        var foes = battle.Fight.Characters.EnemyAliveList;
+        var enemies = battle.Fight.Characters.EnemyAliveList;
         if (Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving) return;
         if (battle is { currentState: ClickEnemyBattleState, IsComputerTurn: false })
         {
-            if (refused > foes.Count) Touch("BottomButtonGroup/StandBy");
-            else BattleField.Tap(foes[chosen++ % foes.Count]);
+            if (targetsWithoutLanding > enemies.Count) Touch("BottomButtonGroup/StandBy");
+            else BattleField.Tap(enemies[attempt++ % enemies.Count]);
         }
-        else if (battle.currentState is not ClickFallAreaBattleState) refused = 0;
-        else if ((BattleField.TryFindLandingPixel(chosen * 5 % 40) ?? BattleField.TryFindLandingPixel()) is { } landing) BattleField.Tap(landing);
+        else if (battle.currentState is not ClickFallAreaBattleState) targetsWithoutLanding = 0;
+        else if ((BattleField.TryFindLandingPixel(attempt * 5 % 40) ?? BattleField.TryFindLandingPixel()) is { } landing) BattleField.Tap(landing);
         else
         {
-            refused++;
+            targetsWithoutLanding++;
             await game.Press(Key.MouseRight);
         }
     }
 
-    static void Travel(MainManager menus)
+    static void OpenNextStage(MainManager menus)
     {
         if (menus.IsNowShowUI(menus.mainUIControl)) Touch("FunctionButtons/Buttons/Map");
-        else if (Scenes.FindObject("Page/Team/Sortie") is { } sortie) Touch(sortie);
+        else if (Scenes.FindObject("Page/Team/Sortie") is { } startButton) Touch(startButton);
         else
         {
             var stages = User.StageNetwork;
@@ -89,7 +89,7 @@ sealed class TutorialPlayer(GameClient game)
         static void Open(int stage) => MapUIControl.GetInstance()?.OnMapButtonClick(1, StagePreset.Instance.DictID[stage]).Forget();
     }
 
-    async Task Rest(SpaManager spa)
+    async Task UseSpa(SpaManager spa)
     {
         if (spa.nowShowUI == spa.characterListUIControl)
         {
@@ -100,9 +100,9 @@ sealed class TutorialPlayer(GameClient game)
             }
             Touch("Lists/Bar/OK");
         }
-        else if (Scenes.FindObject("useItemSpaUI/Box/Count/Most") is { } most)
+        else if (Scenes.FindObject("useItemSpaUI/Box/Count/Most") is { } maxButton)
         {
-            Touch(most);
+            Touch(maxButton);
             await game.Frames(2);
             Touch(Dialogs.useItemSpaUI.useItemBtn.Object);
         }

@@ -45,7 +45,7 @@ public class FirstStartTests
         await game.Until(static () => TutorialShowManager.GetInstance() is { } lesson && (lesson.m_SlideShowUIControl.IsVisible() || lesson.m_TalkShowUIControl.IsVisible()));
 
         void Bake(params string[] labels) => Content.Catalog = new Catalog(complete.Entries.Select(entry => entry.Labels.Any(labels.Contains) ? entry
-            : CatalogEntry.ForUnbaked($"{entry.Kind} {entry.Key}", ContentFile.Of(Encoding.UTF8.GetBytes(entry.Key)), [entry.Kind],
+            : CatalogEntry.CreateUnbaked($"{entry.Kind} {entry.Key}", ContentFile.Of(Encoding.UTF8.GetBytes(entry.Key)), [entry.Kind],
                 [entry.Key, sources.GetValueOrDefault((entry.Kind, entry.Key), entry.Key)]) with { Labels = entry.Labels }));
-    }, teaches: true);
+    }, hasTutorial: true);
 }

@@ -25,7 +25,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(0, session.User.AccountNetwork.GetAccountID());
         Assert.True(File.Exists(FilePath));
         Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
-        AssertKept();
+        AssertFileIsUnchanged();
     }
 
     /// <summary>The file may contain plain passwords.</summary>
@@ -34,7 +34,7 @@ public sealed class AccountTests : IDisposable
     {
         Write("""{"accountID": 12, "PlayerCode": "ABC", "password": "hunter2", "transferCode": "sesame"}""");
         Assert.Equal(12, session.User.AccountNetwork.GetAccountID());
-        AssertKept();
+        AssertFileIsUnchanged();
     }
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class AccountTests : IDisposable
     {
         Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
         Assert.False(session.Run(() => session.User.Login()));
-        AssertKept();
+        AssertFileIsUnchanged();
         Assert.Equal(0, session.User.Player.ID);
     }
 
@@ -63,17 +63,17 @@ public sealed class AccountTests : IDisposable
     public void EachServerHasItsOwnAccountFile()
     {
         Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
-        var here = new Uri("http://127.0.0.1:1/");
+        var server = new Uri("http://127.0.0.1:1/");
         Settings.Set("ReleaseServer", "https://example.com:8443/game/");
-        NetworkConfig.Connect(here, here);
+        NetworkConfig.Connect(server, server);
         Assert.Equal(0, session.User.AccountNetwork.ReadAccountConfig().accountID);
         Assert.Equal("AccountConfigRelease-example.com_8443_game", Path.GetFileName(session.User.AccountNetwork.AccountConfigPath));
 
         Settings.Set("ReleaseServer", "http://example.com");
-        Assert.Throws<InvalidDataException>(() => NetworkConfig.Connect(here, here));
+        Assert.Throws<InvalidDataException>(() => NetworkConfig.Connect(server, server));
         Settings.Delete("ReleaseServer");
-        NetworkConfig.Connect(here, here);
-        AssertKept();
+        NetworkConfig.Connect(server, server);
+        AssertFileIsUnchanged();
     }
 
     static void Write(string text)
@@ -82,7 +82,7 @@ public sealed class AccountTests : IDisposable
         File.WriteAllText(FilePath, text);
     }
 
-    void AssertKept()
+    void AssertFileIsUnchanged()
     {
         var text = File.ReadAllText(FilePath);
         Assert.DoesNotContain("hunter2", text);

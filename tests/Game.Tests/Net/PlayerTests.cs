@@ -19,10 +19,10 @@ public class PlayerTests
         Assert.True(await User.TeamNetwork.SendModifyTeam());
 
         const int withOneTicket = 3;
-        GachaList[] draws = [], crafts = [];
-        await User.WorkshopNetwork.GetWorkshopData((forging, seiko) => (draws, crafts) = (forging, seiko));
-        Assert.Single((await User.WorkshopNetwork.NewForging(draws[0].ID, withOneTicket))!.ForgingResult);
-        Assert.Single((await User.WorkshopNetwork.NewSeiko(crafts[0].ID, withOneTicket))!.newAccessory);
+        GachaList[] unitDraws = [], accessoryDraws = [];
+        await User.WorkshopNetwork.GetWorkshopData((forging, seiko) => (unitDraws, accessoryDraws) = (forging, seiko));
+        Assert.Single((await User.WorkshopNetwork.NewForging(unitDraws[0].ID, withOneTicket))!.ForgingResult);
+        Assert.Single((await User.WorkshopNetwork.NewSeiko(accessoryDraws[0].ID, withOneTicket))!.newAccessory);
         Assert.NotNull(await User.ShopNetwork.BuyItem(201, 2));
 
         Assert.NotNull(await User.MailBoxNetwork.GetAllMails());
@@ -34,7 +34,7 @@ public class PlayerTests
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         Assert.True((await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]))!.Victory);
 
-        await CheckThatAllIsKept();
+        await AssertServerHasSameData();
         Assert.Equal("阿霧", User.Player.Name);
     });
 
@@ -80,7 +80,7 @@ public class PlayerTests
         Assert.True(await User.SpaNetwork.SpaUseTeamItem(0));
         Assert.NotNull(await User.ErrandNetwork.StartErrand(new ErrandExecuteRequest { presetID = 1 }));
 
-        await CheckThatAllIsKept();
+        await AssertServerHasSameData();
     });
 
     [Fact]
@@ -110,15 +110,15 @@ public class PlayerTests
         await Enter(game);
         Assert.NotNull(await User.MailBoxNetwork.GetAllMails());
         var server = new Uri(User.NetworkConfig.ServerURL);
-        using var line = TestServer.Forward(server, static (path, answer)
+        using var proxy = TestServer.Forward(server, static (path, answer)
             => Task.FromResult(path is "account/checkloginbonus" or "mailbox/receiveAllMailSpoil" or "shop/buyitem" ? new TestServer.Answer("", ClosesConnection: true) : answer));
-        NetworkConfig.Connect(line.Address, line.Address);
+        NetworkConfig.Connect(proxy.Address, proxy.Address);
         var coins = User.Player.Coin;
         Assert.Null(await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]));
         Assert.Null(await User.ShopNetwork.BuyItem(201, 2));
         Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(handleError: static _ => true));
         Assert.Equal(coins, User.Player.Coin);
-        await CheckThatAllIsKept();
+        await AssertServerHasSameData();
         Assert.NotEqual(coins, User.Player.Coin);
         NetworkConfig.Connect(server, server);
     });
@@ -130,9 +130,9 @@ public class PlayerTests
         await Enter(game);
         Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
         var server = new Uri(User.NetworkConfig.ServerURL);
-        using var line = TestServer.Forward(server, static (path, answer)
+        using var proxy = TestServer.Forward(server, static (path, answer)
             => Task.FromResult(path is "account/checkloginbonus" or "stage/battlefinished" ? new TestServer.Answer("", ClosesConnection: true) : answer));
-        NetworkConfig.Connect(line.Address, line.Address);
+        NetworkConfig.Connect(proxy.Address, proxy.Address);
         Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(handleError: static _ => true));
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         var report = LoadUI.Cover(() => User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
@@ -152,8 +152,8 @@ public class PlayerTests
     public void FailedBackgroundSaveShowsNoErrorAndIsRepeated() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var (server, nobody) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
-        NetworkConfig.Connect(nobody, nobody);
+        var (server, closedPort) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
+        NetworkConfig.Connect(closedPort, closedPort);
         User.TeamNetwork.teamList[0].SetAiStrategy(0, (int)AiStrategy.LowestHp);
         User.TeamNetwork.AddModifiedTeam(0);
         await GameManager.GetInstance()!.SaveAiStrategy();
@@ -187,8 +187,8 @@ public class PlayerTests
         await BeginAnew();
 
         user = User;
-        var nobody = new Uri("http://127.0.0.1:1/");
-        NetworkConfig.Connect(nobody, nobody);
+        var closedPort = new Uri("http://127.0.0.1:1/");
+        NetworkConfig.Connect(closedPort, closedPort);
         await LoadUI.Cover(() => user.AccountNetwork.GetServerTime());
         Assert.Equal((user, "無法連線"), (User, game.Text(text)));
         await game.Tap(confirm);
@@ -196,10 +196,10 @@ public class PlayerTests
 
         async Task BeginAnew()
         {
-            var before = User;
-            before.HandleCommonError(404);
+            var oldUser = User;
+            oldUser.HandleCommonError(404);
             await game.Tap(confirm);
-            await game.Until(() => before == null && GameManager.GetInstance() is { m_hasInit: true });
+            await game.Until(() => oldUser == null && GameManager.GetInstance() is { m_hasInit: true });
         }
     });
 
@@ -212,13 +212,13 @@ public class PlayerTests
         Assert.NotNull(await User.ShopNetwork.GetShopPresetFromServer());
     }
 
-    internal static async Task CheckThatAllIsKept()
+    internal static async Task AssertServerHasSameData()
     {
         // A battle can unlock stories. This request makes sure that the client has received them.
         Assert.True(await User.QuestNetwork.RefreshQuestList());
-        var before = Describe();
+        var expected = Describe();
         Assert.True(await User.Login());
-        Assert.Equal(before, Describe());
+        Assert.Equal(expected, Describe());
     }
 
     internal static IEnumerable<string> Describe()

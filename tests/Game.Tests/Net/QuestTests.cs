@@ -10,7 +10,7 @@ public class QuestTests
     [InlineData(RefreshType.Weekly, "2025-03-03T05:00", "2025-03-10T04:00")]
     [InlineData(RefreshType.Weekly, "2025-03-08T05:00", "2025-03-10T04:00")]
     [InlineData(RefreshType.Once, "2025-03-05T03:59", null)]
-    public void QuestsResetAtFourInTheMorning(RefreshType type, string touched, string? expected)
+    public void QuestsResetAtFourInTheMorning(RefreshType type, string lastChange, string? expected)
     {
         using var world = new World();
         var clock = new SceneObject("Clock").Add<GameTimeController>();
@@ -20,7 +20,7 @@ public class QuestTests
         bool IsResetAt(DateTime now)
         {
             clock.StartGameTimer(now);
-            return QuestNetwork.CheckDatetimeReset(type, DateTime.Parse(touched));
+            return QuestNetwork.CheckDatetimeReset(type, DateTime.Parse(lastChange));
         }
     }
 }

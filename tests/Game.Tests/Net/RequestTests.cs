@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 /// <summary>Requests to a server that answers well, slowly, wrongly or not at all.</summary>
 public class RequestTests
 {
-    static readonly Dictionary<string, Answer> brokenReplies = new()
+    static readonly Dictionary<string, Answer> brokenResponses = new()
     {
         ["no JSON"] = "<html>",
         ["empty"] = "",
@@ -16,18 +16,18 @@ public class RequestTests
         ["cut off"] = """{"error": 0, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}""",
         ["more behind it"] = """{"error": 0, "data": {}} {}""",
         ["wrong type"] = """{"error": 0, "data": {"DropsList": 5, "SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}]}}""",
-        ["wrong total"] = Change("""{"data": "many"}"""),
-        ["huge total"] = Change("""{"data": 99999999999}"""),
-        ["no total"] = Change("{}"),
+        ["wrong total"] = CreateChange("""{"data": "many"}"""),
+        ["huge total"] = CreateChange("""{"data": 99999999999}"""),
+        ["no total"] = CreateChange("{}"),
         ["refused"] = """{"error": 20001, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}]}}""",
-        ["not there"] = Answer.Of("{}", "404 Not Found"),
-        ["out of order"] = Answer.Of("""{"error": 0, "data": {}}""", "500 Internal Server Error"),
+        ["not there"] = Answer.Create("{}", "404 Not Found"),
+        ["out of order"] = Answer.Create("""{"error": 0, "data": {}}""", "500 Internal Server Error"),
         ["nobody there"] = new Answer("", ClosesConnection: true),
         ["lost half-way"] = new Answer("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{\"error\": 0, \"data\": {}", ClosesConnection: true),
         ["silence"] = new Answer(""),
     };
 
-    public static TheoryData<string> BrokenReplies => [.. brokenReplies.Keys];
+    public static TheoryData<string> BrokenReplies => [.. brokenResponses.Keys];
 
     /// <summary>The first response is correct, so that the connection has already worked.</summary>
     [Theory]
@@ -35,7 +35,7 @@ public class RequestTests
     public void BrokenResponseChangesNothing(string kind)
     {
         var requests = 0;
-        using var session = new Session((_, _) => ++requests == 1 ? """{"error": 0, "data": {}}""" : brokenReplies[kind]);
+        using var session = new Session((_, _) => ++requests == 1 ? """{"error": 0, "data": {}}""" : brokenResponses[kind]);
         Assert.NotNull(session.Run(() => session.User.ShopNetwork.BuyItem(1, 1)));
 
         if (kind == "silence") session.User.NetworkManager.ResponseTimeout = 0.2;
@@ -51,9 +51,9 @@ public class RequestTests
         var coins = 0;
         using var session = new Session(async (_, _) =>
         {
-            var now = ++coins;
-            if (now == 1) await Task.Delay(100);
-            return Change($$"""{"data": {{now}}}""");
+            var currentCoins = ++coins;
+            if (currentCoins == 1) await Task.Delay(100);
+            return CreateChange($$"""{"data": {{currentCoins}}}""");
         });
         var shop = session.User.ShopNetwork;
         Assert.Equal(2, session.Run(() => Task.WhenAll(shop.BuyItem(1, 1), shop.BuyItem(1, 1))).OfType<ShopRes>().Count());
@@ -83,7 +83,7 @@ public class RequestTests
             return """{"error": 0, "data": {}}""";
         });
         var proxy = HttpClient.DefaultProxy;
-        HttpClient.DefaultProxy = new Nowhere();
+        HttpClient.DefaultProxy = new BrokenProxy();
         try
         {
             Settings.Set("DeviceID", "a\r\nb");
@@ -107,14 +107,14 @@ public class RequestTests
                 {"SnapshotType": 11, "JObject": {"ID": 8, "PresetID": 40, "Quantity": 2}}, {"SnapshotType": 12, "JObject": {"data": 8}},
                 {"SnapshotType": 34, "JObject": {"data": {"PresetID": 6, "State": 1, "UpdateTime": "2025-03-04T05:06:07"}}}]}}
             """);
-        var (user, told) = (session.User, new List<string>());
-        user.UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Register(() => told.Add($"crystals {user.Player.Crystal_Total}"));
-        user.UserNetworkEvent.UpdateIllustration.Register(() => told.Add("collection " + string.Join(' ', user.IllustrationNetwork.Illustration.SabrelGetList)));
-        user.UserNetworkEvent.UpdateItem.Register(id => told.Add($"item {user.ItemNetwork.ItemDict[id].Quantity}"));
-        user.UserNetworkEvent.RemoveItem.Register(id => told.Add($"no item {user.ItemNetwork.ItemDict.Count}"));
+        var (user, events) = (session.User, new List<string>());
+        user.UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Register(() => events.Add($"crystals {user.Player.Crystal_Total}"));
+        user.UserNetworkEvent.UpdateIllustration.Register(() => events.Add("collection " + string.Join(' ', user.IllustrationNetwork.Illustration.SabrelGetList)));
+        user.UserNetworkEvent.UpdateItem.Register(id => events.Add($"item {user.ItemNetwork.ItemDict[id].Quantity}"));
+        user.UserNetworkEvent.RemoveItem.Register(id => events.Add($"no item {user.ItemNetwork.ItemDict.Count}"));
 
         Assert.True(session.Run(() => user.QuestNetwork.RefreshQuestList()));
-        Assert.Equal(["item 2", "no item 0", "crystals 4", "collection 3 5 7"], told);
+        Assert.Equal(["item 2", "no item 0", "crystals 4", "collection 3 5 7"], events);
         Assert.Equal(new DateTime(2025, 3, 4, 5, 6, 7), user.QuestNetwork.QuestDict[6].UpdateTime);
     }
 
@@ -123,21 +123,21 @@ public class RequestTests
     public void BackgroundRequestEndsWithItsScreen()
     {
         using var world = new World();
-        var (screen, tries) = (new SceneObject("Screen").Add<Group>(), 0);
+        var (screen, attempts) = (new SceneObject("Screen").Add<Group>(), 0);
         world.Run(async () =>
         {
             var request = BackgroundRequest.Retry(screen, _ =>
             {
-                tries++;
+                attempts++;
                 return Task.FromResult(false);
             });
             screen.Object.Destroy();
             Assert.False(await request);
         });
-        Assert.Equal(1, tries);
+        Assert.Equal(1, attempts);
     }
 
-    sealed class Nowhere : IWebProxy
+    sealed class BrokenProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
 
@@ -146,5 +146,5 @@ public class RequestTests
         public bool IsBypassed(Uri host) => false;
     }
 
-    static string Change(string second) => $$$"""{"error": 0, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}, {"SnapshotType": 3, "JObject": {{{second}}}}]}}""";
+    static string CreateChange(string second) => $$$"""{"error": 0, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}, {"SnapshotType": 3, "JObject": {{{second}}}}]}}""";
 }

@@ -50,8 +50,8 @@ public class SocketTests
             var buffer = new byte[1000];
             for (var i = 0; i < 2; i++)
             {
-                var heard = await client.ReceiveAsync(buffer, default).ConfigureAwait(false);
-                await client.SendAsync(buffer.AsMemory(0, heard.Count), WebSocketMessageType.Binary, true, default).ConfigureAwait(false);
+                var received = await client.ReceiveAsync(buffer, default).ConfigureAwait(false);
+                await client.SendAsync(buffer.AsMemory(0, received.Count), WebSocketMessageType.Binary, true, default).ConfigureAwait(false);
             }
             client.Abort();
         }
@@ -59,9 +59,9 @@ public class SocketTests
 
     static int FindPort()
     {
-        using var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        return ((IPEndPoint)free.LocalEndpoint).Port;
+        using var listener = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 
     public sealed class Listener(UserNetwork hub) : BaseExecutor(hub)

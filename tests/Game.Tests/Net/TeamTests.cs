@@ -10,14 +10,14 @@ public class TeamTests
     [Fact]
     public void EveryTeamChangeReachesServer()
     {
-        List<string> heard = [];
+        List<string> received = [];
         using var changed = new ManualResetEventSlim();
         using var session = new Session((_, body) =>
         {
-            heard.Add(string.Join(' ', JsonConvert.DeserializeObject<TeamMessage>(body)!.TeamList
+            received.Add(string.Join(' ', JsonConvert.DeserializeObject<TeamMessage>(body)!.TeamList
                 .Select(team => $"{team.TeamIndex}:{string.Join(',', team.GetMembers())}/{string.Join(',', team.GetAiStrategies())}")));
-            if (heard.Count == 2) changed.Wait();
-            return heard.Count == 1 ? "out of order" : """{"error": 0, "data": {"TeamUsedSBs": [1]}}""";
+            if (received.Count == 2) changed.Wait();
+            return received.Count == 1 ? "out of order" : """{"error": 0, "data": {"TeamUsedSBs": [1]}}""";
         });
         var teams = session.User.TeamNetwork;
         teams.RecvTeamList([new Team { Member0 = 1, Member1 = 2, Ai0 = 5, Ai1 = 6 }, new Team { TeamIndex = 1, Member0 = 3, Ai0 = 7 }]);
@@ -37,6 +37,6 @@ public class TeamTests
         teams.AddModifiedTeam(1);
         teams.teamList[1] = new Team { TeamIndex = 1 };
         Assert.True(session.Run(() => teams.SendModifyTeam()));
-        Assert.Equal(["0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:0,1,3,0,0/0,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0"], heard);
+        Assert.Equal(["0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:0,1,3,0,0/0,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0"], received);
     }
 }

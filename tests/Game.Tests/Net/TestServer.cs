@@ -73,9 +73,9 @@ sealed class TestServer : IDisposable
     /// <param name="ClosesConnection">True to close the connection after this text.</param>
     public sealed record Answer(string Text, bool ClosesConnection = false)
     {
-        public static implicit operator Answer(string json) => Of(json);
+        public static implicit operator Answer(string json) => Create(json);
 
-        public static Answer Of(string json, string status = "200 OK", string header = "")
+        public static Answer Create(string json, string status = "200 OK", string header = "")
             => new($"HTTP/1.1 {status}\r\n{header}{Length}{Encoding.UTF8.GetByteCount(json)}\r\n\r\n{json}");
     }
 }

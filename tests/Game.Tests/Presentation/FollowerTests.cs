@@ -11,26 +11,26 @@ public sealed class FollowerTests : IDisposable
     [Fact]
     public void FollowerIsDestroyedWithItsTarget()
     {
-        var leader = new SceneObject("leader");
-        leader.Transform.Position = new Vector3(3, 0, 0);
-        var (follower, stays) = (new SceneObject("follower").Add<SetEffectPosition>(), new SceneObject("stays").Add<SetEffectPosition>());
-        (follower.Parent, follower.Offset) = (leader, Vector3.UnitY);
-        (stays.Parent, stays.Offset, stays.IsStay) = (leader, Vector3.UnitY, true);
+        var target = new SceneObject("leader");
+        target.Transform.Position = new Vector3(3, 0, 0);
+        var (follower, fixedFollower) = (new SceneObject("follower").Add<SetEffectPosition>(), new SceneObject("stays").Add<SetEffectPosition>());
+        (follower.Parent, follower.Offset) = (target, Vector3.UnitY);
+        (fixedFollower.Parent, fixedFollower.Offset, fixedFollower.IsStay) = (target, Vector3.UnitY, true);
         world.Step(2);
-        leader.Transform.Position = new Vector3(5, 0, 0);
+        target.Transform.Position = new Vector3(5, 0, 0);
         world.Step();
-        Assert.Equal((new Vector3(5, 1, 0), new Vector3(3, 0, 0)), (follower.Transform.Position, stays.Transform.Position));
-        leader.Destroy();
+        Assert.Equal((new Vector3(5, 1, 0), new Vector3(3, 0, 0)), (follower.Transform.Position, fixedFollower.Transform.Position));
+        target.Destroy();
         world.Step(2);
-        Assert.True(follower == null && stays == null);
+        Assert.True(follower == null && fixedFollower == null);
     }
 
     [Fact]
     public void ProjectionFadesAndEndsWithParticles()
     {
-        var above = new SceneObject("sparks").Add<ParticleSystem>();
-        (above.Duration, above.Lifetime, above.ColorOverLife) = (2, 2, new Gradient((0, Color.White), (1, Color.Black)));
-        var ground = new SceneObject("ground", above.Object).Add<Projector>();
+        var particles = new SceneObject("sparks").Add<ParticleSystem>();
+        (particles.Duration, particles.Lifetime, particles.ColorOverLife) = (2, 2, new Gradient((0, Color.White), (1, Color.Black)));
+        var ground = new SceneObject("ground", particles.Object).Add<Projector>();
         ground.SharedMaterial = new Material(Shader.BuiltIn("Projection"));
         ground.Object.Add<ParticleSystemProjector>();
         world.Step(10, 0.1f);

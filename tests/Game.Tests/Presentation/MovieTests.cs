@@ -12,13 +12,13 @@ public class MovieTests
         {
             await game.Tap("m_movieButton");
             await game.Tap("AnyKeyBtn");
-            var film = Scenes.Find<MoviePlayer>()!;
-            Assert.False(film.IsPlaying);
+            var movie = Scenes.Find<MoviePlayer>()!;
+            Assert.False(movie.IsPlaying);
             await game.Tap("dialogUI/Box/Buttons/button2");
-            Assert.True(film.IsPlaying);
+            Assert.True(movie.IsPlaying);
             await game.Tap("AnyKeyBtn");
             await game.Tap("dialogUI/Box/Buttons/button1");
-            await game.Until(() => film == null && music.IsPlaying);
+            await game.Until(() => movie == null && music.IsPlaying);
         }
         await game.Tap("m_loginButton");
     });

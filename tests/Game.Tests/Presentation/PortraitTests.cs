@@ -17,7 +17,7 @@ public sealed class PortraitTests : IDisposable
         Screen.Resize(width, height);
         var eye = new SceneObject("Eye").Add<Camera>();
         eye.IsOrthographic = true;
-        var image = Screens.Canvas(CanvasMode.Camera, eye).Put<RawImage>("Image", -300, 0, 580, 928);
+        var image = Screens.Canvas(CanvasMode.Camera, eye).AddChild<RawImage>("Image", -300, 0, 580, 928);
         SceneObject? template = null;
         world.Run(async () => template = await SpineTools.GetSpinePrefab("luo-hanting_full"));
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template!, 1, image.Object, SpineTools.CamOSizeType.MainScene);
@@ -44,7 +44,7 @@ public sealed class PortraitTests : IDisposable
     [Fact]
     public void LightingFollowsFaceAtAnyScale()
     {
-        var image = Screens.Canvas().Put<RawImage>("Image", 0, 0, 1140, 840);
+        var image = Screens.Canvas().AddChild<RawImage>("Image", 0, 0, 1140, 840);
         SceneObject? template = null;
         world.Run(async () => (template, image.Material) = (await SpineTools.GetSpinePrefab("luo-hanting_full"), await Assets.Load<Material>("on_stage.mat")));
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template!, 1, image.Object, SpineTools.CamOSizeType.Near);

@@ -42,32 +42,32 @@ public sealed class GameServerTests : IDisposable
 
         // Simulate a process that was killed while it wrote the next state.
         File.WriteAllText(Path.Combine(folder, $"{account.ID}.json.new"), "{\"Player\":");
-        await using var next = await Start();
-        using var again = new ServerClient(next.Address);
-        await again.LogIn(account);
-        Assert.Equal(7, await again.Ask<int>("test/get"));
-        await again.Ask<JToken>("test/set", 8);
-        Assert.Equal(8, await again.Ask<int>("test/get"));
+        await using var restarted = await Start();
+        using var newClient = new ServerClient(restarted.Address);
+        await newClient.LogIn(account);
+        Assert.Equal(7, await newClient.Ask<int>("test/get"));
+        await newClient.Ask<JToken>("test/set", 8);
+        Assert.Equal(8, await newClient.Ask<int>("test/get"));
     }
 
     [Fact]
     public async Task ServerFinishesRequestsBeforeItStops()
     {
-        var (begun, isWritten) = (new TaskCompletionSource(), false);
+        var (started, isFinished) = (new TaskCompletionSource(), false);
         var server = await GameServer.Start(Operations.All.Add("test/slow", _ =>
         {
-            begun.SetResult();
+            started.SetResult();
             Thread.Sleep(1500); // Block the web server itself for more than a second.
-            isWritten = true;
+            isFinished = true;
             return null;
         }), folder, Content.FindShippedFolder());
         using var client = new ServerClient(server.Address);
         await client.LogIn();
-        var answer = client.Send("test/slow", "null");
-        await begun.Task;
+        var response = client.Send("test/slow", "null");
+        await started.Task;
         await server.DisposeAsync();
-        Assert.True(isWritten);
-        await Assert.ThrowsAsync<HttpRequestException>(() => answer);
+        Assert.True(isFinished);
+        await Assert.ThrowsAsync<HttpRequestException>(() => response);
     }
 
     [Fact]
@@ -100,19 +100,19 @@ public sealed class GameServerTests : IDisposable
         await client.Ask<object>("account/checkloginbonus");
         const int outfit = 1101, morning = 101, freeDraw = 6;
 
-        Assert.Single(await Twice("shop/buyitem", new BuyItemMsg { itemID = outfit, number = 1 }), SBErrorCode.Maximum_Reached);
-        Assert.Single(await Twice("quest/ReceiveQuest", new ReceiveQuestReq { questIds = [morning] }), SBErrorCode.Quest_OverTime);
-        Assert.Single(await Twice("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = freeDraw }), SBErrorCode.Seiko_DailyFree_Over_Limit);
+        Assert.Single(await SendTwice("shop/buyitem", new BuyItemMsg { itemID = outfit, number = 1 }), SBErrorCode.Maximum_Reached);
+        Assert.Single(await SendTwice("quest/ReceiveQuest", new ReceiveQuestReq { questIds = [morning] }), SBErrorCode.Quest_OverTime);
+        Assert.Single(await SendTwice("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = freeDraw }), SBErrorCode.Seiko_DailyFree_Over_Limit);
 
         var mail = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails[0];
         var coins = (await client.LogIn(account)).Player.Coin;
-        await Twice("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage
+        await SendTwice("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage
         {
             MailID = mail.ID, BoolList = [.. mail.SpoilList.Select(_ => true)],
         });
         Assert.Equal(coins + mail.SpoilList.Single(gift => gift.spoilID == (int)Currency.Coin).quantity, (await client.LogIn(account)).Player.Coin);
 
-        Task<SBErrorCode[]> Twice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));
+        Task<SBErrorCode[]> SendTwice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));
     }
 
     [Fact]
@@ -141,8 +141,8 @@ public sealed class GameServerTests : IDisposable
 
         await next.Ask<ContinueAccountResponse>("account/continueaccount", request);
         await old.LogIn(account);
-        var taken = (await next.Ask<ContinueAccountResponse>("account/continueaccount", request)).Account;
-        Assert.Equal(account.ID, (await next.LogIn(taken)).Account.ID);
+        var movedAccount = (await next.Ask<ContinueAccountResponse>("account/continueaccount", request)).Account;
+        Assert.Equal(account.ID, (await next.LogIn(movedAccount)).Account.ID);
         Assert.Equal(SBErrorCode.Parameter_Error, await old.Try("account/login", new LoginMessage
         {
             AccountID = account.ID, Password = account.Password, TransferCode = account.TransferCode,

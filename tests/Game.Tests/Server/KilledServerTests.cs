@@ -12,7 +12,7 @@ public sealed class KilledServerTests : IDisposable
 
     readonly string folder = Environment.GetEnvironmentVariable(FolderVariable) ?? Directory.CreateTempSubdirectory("server").FullName;
 
-    static CancellationToken Ending => TestContext.Current.CancellationToken;
+    static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
     string AccountFolder => Path.Combine(folder, "accounts");
 
@@ -24,41 +24,41 @@ public sealed class KilledServerTests : IDisposable
     public async Task KilledServerLosesNoConfirmedChange()
     {
         Networking.Account? account = null;
-        var (wealth, confirmed, asked) = (0, 0, 0);
+        var (expectedWealth, confirmed, unconfirmed) = (0, 0, 0);
         for (var round = 0; round < 3; round++)
         {
             using var process = StartServer();
             using var client = new ServerClient(await WaitForAddress(process));
             var login = await client.LogIn(account);
             var tickets = login.ItemList.Single(item => item.PresetID == Ticket).Quantity;
-            var worth = login.Player.Crystal + login.Player.Crystal_Paid + Price * tickets;
-            if (account is null) (account, wealth, confirmed) = (login.Account, worth, tickets);
+            var wealth = login.Player.Crystal + login.Player.Crystal_Paid + Price * tickets;
+            if (account is null) (account, expectedWealth, confirmed) = (login.Account, wealth, tickets);
             Assert.Equal(account.ID, login.Account.ID);
-            Assert.InRange(tickets, confirmed, confirmed + asked);
-            Assert.Equal(wealth, worth);
+            Assert.InRange(tickets, confirmed, confirmed + unconfirmed);
+            Assert.Equal(expectedWealth, wealth);
 
-            (confirmed, asked) = (tickets, 0);
-            var end = Task.Delay(Random.Shared.Next(30, 150), Ending).ContinueWith(_ => process.Kill(), Ending);
-            await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => BuyUntilItEnds(client)));
+            (confirmed, unconfirmed) = (tickets, 0);
+            var end = Task.Delay(Random.Shared.Next(30, 150), Cancellation).ContinueWith(_ => process.Kill(), Cancellation);
+            await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => BuyUntilServerEnds(client)));
             await end;
-            await process.WaitForExitAsync(Ending);
-            SpoilAByte(Random.Shared.GetItems(Directory.GetFiles(AccountFolder), 1)[0]);
+            await process.WaitForExitAsync(Cancellation);
+            DamageOneByte(Random.Shared.GetItems(Directory.GetFiles(AccountFolder), 1)[0]);
         }
 
-        static void SpoilAByte(string path)
+        static void DamageOneByte(string path)
         {
             var content = File.ReadAllBytes(path);
             if (content.Length > 0) content[Random.Shared.Next(content.Length)] ^= (byte)Random.Shared.Next(1, 256);
             File.WriteAllBytes(path, content);
         }
 
-        async Task BuyUntilItEnds(ServerClient client)
+        async Task BuyUntilServerEnds(ServerClient client)
         {
             try
             {
-                for (var error = SBErrorCode.Success; error == SBErrorCode.Success; Interlocked.Increment(ref confirmed), Interlocked.Decrement(ref asked))
+                for (var error = SBErrorCode.Success; error == SBErrorCode.Success; Interlocked.Increment(ref confirmed), Interlocked.Decrement(ref unconfirmed))
                 {
-                    Interlocked.Increment(ref asked);
+                    Interlocked.Increment(ref unconfirmed);
                     error = await client.Try("shop/buyitem", new BuyItemMsg { itemID = Article, number = 1 });
                 }
             }
@@ -75,7 +75,7 @@ public sealed class KilledServerTests : IDisposable
     {
         await using var server = await GameServer.Start(Operations.All, AccountFolder, Content.FindShippedFolder());
         SafeFile.Write(AddressPath, server.Address.ToString());
-        await Task.Delay(TimeSpan.FromMinutes(1), Ending);
+        await Task.Delay(TimeSpan.FromMinutes(1), Cancellation);
     }
 
     Process StartServer()
@@ -90,7 +90,7 @@ public sealed class KilledServerTests : IDisposable
 
     async Task<Uri> WaitForAddress(Process process)
     {
-        while (!File.Exists(AddressPath) && !process.HasExited) await Task.Delay(5, Ending);
+        while (!File.Exists(AddressPath) && !process.HasExited) await Task.Delay(5, Cancellation);
         return SafeFile.Read(AddressPath, text => new Uri(text))!;
     }
 }

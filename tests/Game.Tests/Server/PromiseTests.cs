@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 /// <summary>What the game announces to players is true on the server.</summary>
 public sealed class PromiseTests : PlayerOnServer
 {
-    const int Book = 8007, SpaPlace = 1001, SweepsAtOnce = 40;
+    const int TrainingBook = 8007, SpaTicket = 1001, SweepsAtOnce = 40;
 
     protected override Operations Operations => base.Operations
         .Add("test/claimable", static account => account.Quests.Values.Where(static quest => quest.State == QuestState.Completed).Select(static quest => quest.PresetID).ToList())
@@ -56,7 +56,7 @@ public sealed class PromiseTests : PlayerOnServer
         await Client.Ask<object>("account/checkloginbonus");
         for (var battle = 0; battle < 4; battle++) await Win();
         await Client.Ask<object>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = { [1] = guest } });
-        await Client.Ask<object>("Sabrel/Enhance", new SabrelStrengthenRequest { SBID = guest, UseItems = { [Book] = 1 } });
+        await Client.Ask<object>("Sabrel/Enhance", new SabrelStrengthenRequest { SBID = guest, UseItems = { [TrainingBook] = 1 } });
         await Client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = guest, GiftID = 3002, Quantity = 1 });
         await Client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = 301, number = 1 });
         // Claiming the other quests completes the one that counts them.
@@ -90,13 +90,13 @@ public sealed class PromiseTests : PlayerOnServer
     {
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         await Win();
-        const int firstOfFlowers = 321;
-        Assert.Equal(1, (await Client.LogIn(LoginResponse.Account)).QuestList.Single(static quest => quest.PresetID == firstOfFlowers).CompleteCount);
+        const int firstFlowerQuest = 321;
+        Assert.Equal(1, (await Client.LogIn(LoginResponse.Account)).QuestList.Single(static quest => quest.PresetID == firstFlowerQuest).CompleteCount);
     }
 
     /// <summary>The victory itself raises the level of the team.</summary>
     [Fact]
-    public async Task TeamCanSweepWithThePowerItHadWhenItWon()
+    public async Task TeamCanSweepWithThePowerOfItsVictory()
     {
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         for (var battle = 0; battle < 3; battle++)
@@ -130,11 +130,11 @@ public sealed class PromiseTests : PlayerOnServer
     [Fact]
     public async Task ShopSellsOnlyAsManySpaTicketsAsThereArePlaces()
     {
-        var article = (await Client.Ask<ShopPresetData>("shop/getshoppresetdata")).list.Single(static row => row.contentID == SpaPlace);
+        var article = (await Client.Ask<ShopPresetData>("shop/getshoppresetdata")).list.Single(static row => row.contentID == SpaTicket);
         await Client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = article.ID, number = article.maximum });
-        for (var place = LoginResponse.SpaRoomList!.Count + 1; place <= ConstData.SPA_AMOUNT; place++)
-            await Client.Ask<object>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = place });
-        Assert.DoesNotContain((await Client.LogIn(LoginResponse.Account)).ItemList, static item => item.PresetID == SpaPlace);
+        for (var slot = LoginResponse.SpaRoomList!.Count + 1; slot <= ConstData.SPA_AMOUNT; slot++)
+            await Client.Ask<object>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = slot });
+        Assert.DoesNotContain((await Client.LogIn(LoginResponse.Account)).ItemList, static item => item.PresetID == SpaTicket);
     }
 
     async Task Win()

@@ -63,10 +63,10 @@ public sealed class WrongClockTests : PlayerOnServer
                     4 => now.AddDays(random.Next(40)),
                     _ => now.AddDays(random.Next(1000)),
                 };
-                await See(unsteady.Client, unsteady.LoginResponse);
+                await GetState(unsteady.Client, unsteady.LoginResponse);
             }
             Clock.Now = now;
-            var (expected, actual) = (await See(other, steady.LoginResponse), await See(Client, LoginResponse));
+            var (expected, actual) = (await GetState(other, steady.LoginResponse), await GetState(Client, LoginResponse));
             Assert.True(expected.State.SequenceEqual(actual.State),
                 $"{now}: {string.Join("; ", expected.State.Except(actual.State))} became {string.Join("; ", actual.State.Except(expected.State))}");
             Assert.All(expected.Waits.Zip(actual.Waits), static wait => Assert.True(wait.Second <= wait.First, $"{wait.Second} instead of {wait.First}"));
@@ -147,7 +147,7 @@ public sealed class WrongClockTests : PlayerOnServer
         foreach (var later in new[] { 0, 1, 20 })
         {
             Clock.Now = now.AddDays(later);
-            Assert.Equal((await See(other, players[0].LoginResponse)).State, (await See(Client, LoginResponse)).State);
+            Assert.Equal((await GetState(other, players[0].LoginResponse)).State, (await GetState(Client, LoginResponse)).State);
         }
     }
 
@@ -200,7 +200,7 @@ public sealed class WrongClockTests : PlayerOnServer
     }
 
     /// <summary>Logs in and returns the state that must not depend on wrong clocks, and the remaining times for recovery and errands.</summary>
-    async Task<(List<object> State, List<double> Waits)> See(ServerClient client, LoginResponseMessage login)
+    async Task<(List<object> State, List<double> Waits)> GetState(ServerClient client, LoginResponseMessage login)
     {
         var now = await client.LogIn(login.Account);
         var quests = now.QuestList.Where(static quest => quest.PresetID < FirstLastingQuest);

@@ -49,7 +49,7 @@ public class StartTests
         NetworkConfig.Connect(server.Address, server.Address);
         await game.Open("LoginScene");
         await game.Until(() => LoadUI.GetInstance() is { loadingPanel_Simple.ActiveSelf: true });
-        answer.SetResult(TestServer.Answer.Of(reply, status));
+        answer.SetResult(TestServer.Answer.Create(reply, status));
         await game.Until(() => game.Text("dialogUI/Box/contentText") is not null);
         Assert.DoesNotContain("error", game.Text("dialogUI/Box/contentText"));
 

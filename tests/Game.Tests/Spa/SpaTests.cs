@@ -4,26 +4,26 @@ namespace Kelto.Tests;
 
 public sealed class SpaTests
 {
-    const string Place = "FirstPage/Row/{0}/Card/Face", List = "Lists/Bar/";
+    const string SlotCard = "FirstPage/Row/{0}/Card/Face", List = "Lists/Bar/";
 
     static int Resting => User.SpaNetwork.GetSpaSBIDList().Count;
 
     [Fact]
-    public void PlayerSelectsRestingUnitsAndUnlocksPlaces() => GameClient.Play(async game =>
+    public void PlayerSelectsRestingUnitsAndUnlocksSlots() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await game.Tap(string.Format(Place, 1));
-        await Pick(game, 0);
-        await Pick(game, 2);
+        await game.Tap(string.Format(SlotCard, 1));
+        await SelectUnit(game, 0);
+        await SelectUnit(game, 2);
         await game.Tap("Lists/Top/Back");
         await game.Until(static () => Scenes.Find<SpaUI>() is { activeInHierarchy: true });
         Assert.Equal(0, Resting);
 
-        await game.Tap(string.Format(Place, 2));
+        await game.Tap(string.Format(SlotCard, 2));
         await game.Tap(List + "OK");
-        await Pick(game, 0);
-        await Pick(game, 2);
-        await Pick(game, 0);
+        await SelectUnit(game, 0);
+        await SelectUnit(game, 2);
+        await SelectUnit(game, 0);
         await game.Tap(List + "OK");
         await game.Until(static () => Resting == 1 && Scenes.Find<SpaUI>() is { activeInHierarchy: true });
         Assert.Equal(2, User.SpaNetwork.GetSpaSBIDIndex(User.SpaNetwork.GetSpaSBIDList()[0]));
@@ -34,7 +34,7 @@ public sealed class SpaTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => User.SpaNetwork.SpaRoomList[6] == 0 && Scenes.FindObject("Places/Next") is not null);
         await game.Frames(20);
-        await game.Tap(string.Format(Place, 6));
+        await game.Tap(string.Format(SlotCard, 6));
         await game.Until(static () => SpaManager.GetInstance()!.nowShowUI == SpaManager.GetInstance()!.characterListUIControl);
     });
 
@@ -45,13 +45,13 @@ public sealed class SpaTests
         var unit = User.SabrelNetwork.SabrelDict.Values.First();
         (unit.Fatigue, unit.FatigueChangeTime) = (130, GameTimeController.Now);
         var box = Dialogs.useItemSpaUI;
-        var used = 0;
-        box.Open(unit.ID, amount => used = amount, null, false);
+        var usedTickets = 0;
+        box.Open(unit.ID, amount => usedTickets = amount, null, false);
         Assert.Equal(("130", "30"), (box.fatiqueAmount.Value, box.fatiqueAmount_next.Value));
         await game.Tap("Count/Most");
         Assert.Equal((2, "0", "00:00:00"), (box.quantityControlUI.curQuantity, box.fatiqueAmount_next.Value, box.needTimeText_next.Value));
         box.useItemBtn.mainBtn.Click();
-        Assert.Equal(2, used);
+        Assert.Equal(2, usedTickets);
 
         unit.Fatigue = 0;
         await game.Frames(2);
@@ -66,14 +66,14 @@ public sealed class SpaTests
     public void MassagesContinueUntilAllUnitsAreDone() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await game.Tap(string.Format(Place, 1));
-        await Pick(game, 0);
-        await Pick(game, 2);
+        await game.Tap(string.Format(SlotCard, 1));
+        await SelectUnit(game, 0);
+        await SelectUnit(game, 2);
         await game.Tap(List + "OK");
         await game.Until(static () => Scenes.Find<SpaUI>() is { activeInHierarchy: true });
         var manager = SpaManager.GetInstance()!;
-        Assert.False(manager.StartSpa(null, from: 2));
-        Assert.True(manager.StartSpa(null, from: 0));
+        Assert.False(manager.StartSpa(null, firstGuest: 2));
+        Assert.True(manager.StartSpa(null, firstGuest: 0));
         // A second request during the transition is ignored.
         manager.ResetToStandBy(null);
         var areas = new List<AcheArea>();
@@ -81,11 +81,11 @@ public sealed class SpaTests
         {
             await game.Until(() => manager.curState == SpaState.Massage && manager.curCharIndex == guest);
             areas.Add(manager.curArea);
-            var sore = manager.massageUI.apList.First(static point => point.acheType == AcheType.Sore);
-            await Rub(game, sore, frames: 4);
+            var sorePoint = manager.massageUI.apList.First(static point => point.acheType == AcheType.Sore);
+            await Massage(game, sorePoint, frames: 4);
             await game.Frames(2);
-            Assert.Equal((false, 0), (sore.isFinished, sore.Progress));
-            foreach (var point in manager.massageUI.apList.ToList()) await Rub(game, point, frames: 400);
+            Assert.Equal((false, 0), (sorePoint.isFinished, sorePoint.Progress));
+            foreach (var point in manager.massageUI.apList.ToList()) await Massage(game, point, frames: 400);
             Assert.True(manager.massageUI.apList.All(static point => point.isFinished));
         }
         Assert.NotEqual(areas[0], areas[1]);
@@ -95,7 +95,7 @@ public sealed class SpaTests
     });
 
     /// <summary>Moves the pointer up and down on a marker until the massage is complete or for a number of frames.</summary>
-    static async Task Rub(GameClient game, AchePoint point, int frames)
+    static async Task Massage(GameClient game, AchePoint point, int frames)
     {
         var middle = ((RectTransform)point.Transform).GetScreenCenter();
         InputFeed.MovePointer(middle);
@@ -142,7 +142,7 @@ public sealed class SpaTests
         await game.Until(static () => SpaManager.GetInstance() is { IsInitDone: true });
     }
 
-    static async Task Pick(GameClient game, int card)
+    static async Task SelectUnit(GameClient game, int card)
     {
         await game.Until(static () => SpaManager.GetInstance()!.nowShowUI == SpaManager.GetInstance()!.characterListUIControl);
         var face = SpaManager.GetInstance()!.characterListUIControl!.characterListView.slotDict.Values.ElementAt(card).face;

@@ -245,7 +245,7 @@ public sealed class SortieTests
         await game.Tap("FunctionButtons/Buttons/Map");
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Until(static () => Scenes.FindObject("Talk") is not null);
-        await new TutorialPlayer(game).GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Wound));
+        await new TutorialPlayer(game).ContinueUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Wound));
 
         var tickets = User.ItemNetwork.GetItemQuantity(ConstData.RECOVER_FATIGUE_ITEM_ID);
         await game.Tap("Ways/Rest");

@@ -36,14 +36,14 @@ public class StoryInGameTests
         var isOver = false;
         await TalkSingletonManager.Instance!.PlayPlot(1161, () => isOver = true, bPlayOriBGM: true);
         var reader = Scenes.Find<TalkUI>()!;
-        var heard = new List<string>();
+        var lines = new List<string>();
         while (!isOver)
         {
-            heard.Add($"{reader.m_actorNameText.Value}：{reader.contentBoxClass.contentText.Value}");
+            lines.Add($"{reader.m_actorNameText.Value}：{reader.contentBoxClass.contentText.Value}");
             reader.CheckNextContent();
             await game.Frames(1);
         }
-        Assert.Contains("葉簌：我也要衝！我排她後面！", heard);
+        Assert.Contains("葉簌：我也要衝！我排她後面！", lines);
     });
 
     /// <summary>After each battle, one companion tells the story of the first meeting. No story is told if the battle itself is followed by one.</summary>

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 public sealed class StoryTests : IDisposable
 {
     readonly World world = new();
-    readonly List<string> told = [];
+    readonly List<string> shownLines = [];
 
     public StoryTests()
     {
@@ -36,26 +36,27 @@ public sealed class StoryTests : IDisposable
         Assert.True(plots.Count > 50);
         foreach (var plot in plots)
         {
-            var heard = new HashSet<string>();
+            var readLines = new HashSet<string>();
             var answers = plot!.plotParagraphs.Max(static line => line.optionCID > 0 ? 3 : line.optionAID > 0 ? 2 : 1);
-            for (var answer = 0; answer < answers; answer++) Read(plot.plotNumber, answer, heard);
-            Assert.Empty(plot.plotParagraphs.Select(line => TalkContentPreset.Instance.Find(line.pharagraphsID)?.Content).OfType<string>().Except(heard));
+            for (var choice = 0; choice < answers; choice++) Read(plot.plotNumber, choice, readLines);
+            Assert.Empty(plot.plotParagraphs.Select(line => TalkContentPreset.Instance.Find(line.pharagraphsID)?.Content).OfType<string>().Except(readLines));
         }
     }
 
     [Fact]
     public void TapRevealsLineThenShowsChoices()
     {
-        Write("一二三四五六七八九十", "甲", "乙", "去甲", "去乙", "尾");
-        var ends = 0;
-        Begin([new() { pharagraphsID = 1, optionAID = 4, optionBID = 5, childNodeIndex = [1, 2] }, Line(2, from: 0, to: 3), Line(3, from: 0, to: 3), Line(6, from: 1)], () => ends++);
+        WriteTexts("一二三四五六七八九十", "甲", "乙", "去甲", "去乙", "尾");
+        var endCount = 0;
+        StartStory([new() { pharagraphsID = 1, optionAID = 4, optionBID = 5, childNodeIndex = [1, 2] }, Line(2, previous: 0, next: 3), Line(3, previous: 0, next: 3),
+            Line(6, previous: 1)], () => endCount++);
         world.Step(12);
         Assert.InRange(Box.contentText.Value.Length, 5, 9);
         Reader.CheckNextContent();
         Assert.Equal("一二三四五六七八九十", Box.contentText.Value);
 
         Reader.CheckNextContent();
-        Assert.Equal((true, 0), (Box.AnyActiveOption(), ends));
+        Assert.Equal((true, 0), (Box.AnyActiveOption(), endCount));
         Reader.SelectionButton(1);
         world.Step(10);
         Assert.Equal("乙", Box.contentText.Value);
@@ -65,35 +66,35 @@ public sealed class StoryTests : IDisposable
         world.Step(10);
         Assert.Equal("尾", Box.contentText.Value);
         world.Step(15);
-        Assert.Equal(0, ends);
+        Assert.Equal(0, endCount);
         world.Step(30);
-        Assert.Equal((1, false), (ends, Reader.isTalking));
+        Assert.Equal((1, false), (endCount, Reader.isTalking));
     }
 
     /// <summary>Lines without text are skipped. A loop of such lines ends the story, and the end action runs only once.</summary>
     [Fact]
     public void LinesWithoutTextAreSkipped()
     {
-        Write("聽得見");
-        var ends = 0;
-        Begin([Line(99, to: 1), new() { gentleID = 1, actor = "A", parentNodeIndex = [0], childNodeIndex = [2] },
-            Line(1, from: 1, to: 3), Line(0, from: 2, to: 4), Line(0, from: 3, to: 3)], () => ends++);
+        WriteTexts("聽得見");
+        var endCount = 0;
+        StartStory([Line(99, next: 1), new() { gentleID = 1, actor = "A", parentNodeIndex = [0], childNodeIndex = [2] },
+            Line(1, previous: 1, next: 3), Line(0, previous: 2, next: 4), Line(0, previous: 3, next: 3)], () => endCount++);
         world.Step(10);
         Assert.Equal("聽得見", Box.contentText.Value);
         Reader.CheckNextContent();
         world.Step(2);
-        Assert.Equal(1, ends);
+        Assert.Equal(1, endCount);
 
-        Begin([Line(0, to: 1), Line(99, from: 0)], () => ends++);
+        StartStory([Line(0, next: 1), Line(99, previous: 0)], () => endCount++);
         world.Step(2);
-        Assert.Equal((2, false), (ends, Reader.isTalking));
+        Assert.Equal((2, false), (endCount, Reader.isTalking));
     }
 
     [Fact]
     public void StoryContinuesWithMissingPicturesAndSounds()
     {
-        Write("好");
-        Begin([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim",
+        WriteTexts("好");
+        StartStory([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim",
             background = "nowhere", BGM = "none", voice = "none", slidePicture = "none" }], static () => { });
         world.Run(() => MainThread.Until(static () => Box is { m_isPlaying: false, contentText.Value: "好" }));
         Reader.CheckNextContent();
@@ -103,18 +104,18 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void NextStoryStartsAfterPreviousOneAndMissingOnesEndAtOnce()
     {
-        var ends = new List<string>();
-        world.Run(() => Stories.PlayPlot(123456, () => ends.Add("missing"), bPlayOriBGM: false));
+        var endedStories = new List<string>();
+        world.Run(() => Stories.PlayPlot(123456, () => endedStories.Add("missing"), bPlayOriBGM: false));
         Assert.False(Stories.IsTalking);
 
         world.Run(() => Stories.PlayPlot(101, () =>
         {
-            ends.Add("first");
-            Stories.PlayPlot(103, () => ends.Add("second"), bPlayOriBGM: false).Forget();
+            endedStories.Add("first");
+            Stories.PlayPlot(103, () => endedStories.Add("second"), bPlayOriBGM: false).Forget();
         }, bPlayOriBGM: false));
-        world.Run(() => Stories.PlayPlot(105, () => ends.Add("intruder"), bPlayOriBGM: false));
+        world.Run(() => Stories.PlayPlot(105, () => endedStories.Add("intruder"), bPlayOriBGM: false));
         Stories.StopPlot();
-        Assert.Equal(["missing"], ends);
+        Assert.Equal(["missing"], endedStories);
 
         Reader.titleBackgroundBtn.Clicked!();
         Stories.StopPlot();
@@ -123,15 +124,15 @@ public sealed class StoryTests : IDisposable
         Reader.titleBackgroundBtn.Clicked!();
         Stories.StopPlot();
         world.Step(60);
-        Assert.Equal(["missing", "first", "second"], ends);
+        Assert.Equal(["missing", "first", "second"], endedStories);
         Assert.Equal((false, false), (Reader.activeInHierarchy, Stories.IsTalking));
     }
 
     [Fact]
     public void LineContinuesAfterHiddenPanelOrLog()
     {
-        Write("一二三四五六七八九十", "尾");
-        Begin([Line(1, to: 1), Line(2, from: 0)], static () => { });
+        WriteTexts("一二三四五六七八九十", "尾");
+        StartStory([Line(1, next: 1), Line(2, previous: 0)], static () => { });
         world.Step(8);
         Reader.SetUIDisplay(false);
         Assert.Null(Scenes.FindObject("ContentBox"));
@@ -155,15 +156,15 @@ public sealed class StoryTests : IDisposable
     {
         await Stories.PlayPlot(135, static () => { }, bPlayOriBGM: false);
         Reader.titleBackgroundBtn.Clicked!();
-        foreach (var (said, place) in ((string, string)[])[("牠吃的是臉", "Actor_D_CG"), ("這些結是誰打的", "Actor_E_CG")])
+        foreach (var (text, slot) in ((string, string)[])[("牠吃的是臉", "Actor_D_CG"), ("這些結是誰打的", "Actor_E_CG")])
         {
-            while (!Box.contentText.Value.Contains(said))
+            while (!Box.contentText.Value.Contains(text))
             {
                 Reader.CheckNextContent();
                 await MainThread.NextFrame();
             }
             await MainThread.Delay(2);
-            var speaker = Reader.actorManager.m_positionProperties.Single(position => position.Object.Name == place);
+            var speaker = Reader.actorManager.m_positionProperties.Single(position => position.Object.Name == slot);
             Assert.InRange(Box.contentField.Transform.ToLocal(speaker.living.Transform.Position).X, -400, 400);
         }
     });
@@ -183,25 +184,25 @@ public sealed class StoryTests : IDisposable
     [InlineData("a<b>c</b>d", "a|a<b></b>|a<b>c</b>|a<b>c</b>|a<b>c</b>d")]
     [InlineData("<color=#ff0000><b>x", "<color=#ff0000></color>|<color=#ff0000><b></b></color>|<color=#ff0000><b>x</b></color>")]
     [InlineData("1<2", "1|1<|1<2")]
-    public void TagsAreNeverVisibleWhileTyping(string text, string shown)
+    public void TagsAreNeverVisibleWhileTyping(string text, string expected)
     {
-        var (letters, position, tags, typed) = (text.ToCharArray(), 0, new List<string>(), "");
+        var (characters, position, tags, typed) = (text.ToCharArray(), 0, new List<string>(), "");
         var steps = new List<string>();
-        while (position < letters.Length)
+        while (position < characters.Length)
         {
-            TalkLineBase.StringCommandHandle(Box.contentText, ref letters, ref position, ref tags, ref typed);
+            TalkLineBase.StringCommandHandle(Box.contentText, ref characters, ref position, ref tags, ref typed);
             steps.Add(Box.contentText.Value);
         }
-        Assert.Equal(shown, string.Join('|', steps));
+        Assert.Equal(expected, string.Join('|', steps));
     }
 
-    static Pharagraphs Line(int text, int? from = null, int? to = null) => new()
+    static Pharagraphs Line(int text, int? previous = null, int? next = null) => new()
     {
-        pharagraphsID = text, parentNodeIndex = [.. from is { } parent ? [parent] : Array.Empty<int>()], childNodeIndex = [.. to is { } child ? [child] : Array.Empty<int>()],
+        pharagraphsID = text, parentNodeIndex = [.. previous is { } parent ? [parent] : Array.Empty<int>()], childNodeIndex = [.. next is { } child ? [child] : Array.Empty<int>()],
     };
 
     /// <summary>Fills the text table: the first text gets the ID 1, the second one 2, and so on.</summary>
-    void Write(params string[] texts)
+    void WriteTexts(params string[] texts)
     {
         var file = Path.Combine(DataFolder.Path, "texts.json");
         Directory.CreateDirectory(DataFolder.Path);
@@ -209,22 +210,22 @@ public sealed class StoryTests : IDisposable
         TalkContentPreset.Instance.LoadExternalJson(file);
     }
 
-    void Begin(List<Pharagraphs> lines, Action end)
+    void StartStory(List<Pharagraphs> lines, Action onEnd)
     {
         Stories.DoBeforeTalk();
-        Reader.PlayPlot(new PlotAssetMenu { plotParagraphs = lines }, end, bPlayOriBGM: false);
+        Reader.PlayPlot(new PlotAssetMenu { plotParagraphs = lines }, onEnd, bPlayOriBGM: false);
     }
 
-    void Read(int number, int answer, HashSet<string> heard) => world.Run(async () =>
+    void Read(int number, int choice, HashSet<string> readLines) => world.Run(async () =>
     {
         var isOver = false;
         await Stories.PlayPlot(number, () => isOver = true, bPlayOriBGM: false);
         Reader.titleBackgroundBtn.Clicked!();
         while (!isOver)
         {
-            heard.Add(Box.contentText.Value);
+            readLines.Add(Box.contentText.Value);
             Assert.True(Box.contentText.LineCount <= 3, $"Too long: {Box.contentText.Value}");
-            if (Box.AnyActiveOption()) Reader.SelectionButton(answer++ % Box.m_selectionObjList.Count(static option => option.Object.ActiveSelf));
+            if (Box.AnyActiveOption()) Reader.SelectionButton(choice++ % Box.m_selectionObjList.Count(static option => option.Object.ActiveSelf));
             else Reader.CheckNextContent();
             await MainThread.NextFrame();
         }

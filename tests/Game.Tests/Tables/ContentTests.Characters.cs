@@ -33,7 +33,8 @@ public sealed partial class ContentTests
             Check(route.StartsWith(weaponType, StringComparison.Ordinal), $"fights with {weaponType}, but {key} with {route}");
             Check(model is { BodyRenderer: not null, FaceRenderer: not null }, $"has a model {key} without a renderer for the body or the face");
             Check(model.TransparentRenderer is not null || model.RootTransform.Child("Transparent") is null, $"has a model {key} without a renderer for its transparent part");
-            Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null), $"has a model {key} without a renderer for its weapon");
+            Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null),
+                $"has a model {key} without a renderer for its weapon");
             Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a model {key} without an object for each body part");
             string[] sounds = [$"struck_{asset.madeOf}", .. asset.voice == "" ? (string[])[] : [$"{asset.voice}_cry", $"{asset.voice}_hurt", $"{asset.voice}_end"]];
             foreach (var sound in sounds) Check(Assets.Has<AudioClip>(sound), $"has a model {key} without the sound {sound}");

@@ -65,7 +65,8 @@ public sealed partial class ContentTests
             foreach (var state in point.personalAnim.Concat(point.interactAnim).Where(static state => state != "Null"))
                 Check(movements!.Triggers.Contains(state), $"asks for \"{state}\"");
             Check(point.personalAnim.Count > 0 && point.triggerPoints.Count > 0, "has a seat without an animation or without a position in front of it");
-            Check(point.interactAnim.Count == item.interactPoints[0].interactAnim.Count && point.interactAnimPriority.Count == point.interactAnim.Count, "has seats with common animations of different number");
+            Check(point.interactAnim.Count == item.interactPoints[0].interactAnim.Count && point.interactAnimPriority.Count == point.interactAnim.Count,
+                "has seats with common animations of different number");
             foreach (var step in point.triggerPoints)
             {
                 var place = step.Transform.Position;

@@ -69,7 +69,8 @@ public sealed partial class ContentTests
             world.Run(async () => text = await Assets.Load<string>(page ?? "") ?? "");
             foreach (var (rate, stars) in draw.Rates.Zip(numbers).Where(entry => entry.First > 0))
                 Check(text.Contains($"{stars}星　　{rate}%\n"), $"has a page of probabilities without {rate}% for {stars}星");
-            Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"), "has a page of probabilities without the minimum of ten draws");
+            Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"),
+                "has a page of probabilities without the minimum of ten draws");
             var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有 {DrawRates.FeaturedPercent}% 的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
             CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity))
                 : AccessoryPreset.Instance.Datas.Select(static thing => (thing.ID, thing.rarity)), featured);
@@ -101,7 +102,8 @@ public sealed partial class ContentTests
     /// <summary>Checks that each type of furniture is sold, and is listed under its button in the furniture shop.</summary>
     void CheckFurnitureShop()
     {
-        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Subtypes[furniture.typeMain].Contains(furniture.typeSub), $"has the category {furniture.typeMain}, which does not contain its type"));
+        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Subtypes[furniture.typeMain].Contains(furniture.typeSub),
+            $"has the category {furniture.typeMain}, which does not contain its type"));
         Each(FurnitureShopPreset.Instance, article =>
         {
             Check(article.form == 1, "is not sold as a single item");

@@ -6,16 +6,16 @@ namespace Kelto.Tests;
 public sealed class AssetBundleTests : IDisposable
 {
     readonly World world = new();
-    readonly ContentFolder shipped = new();
-    readonly ContentFolder remote = new();
+    readonly ContentFolder installed = new();
+    readonly ContentFolder serverContent = new();
     readonly string folder = Directory.CreateTempSubdirectory("bundles").FullName;
 
     public void Dispose()
     {
         ContentCache.Pause = TimeSpan.FromSeconds(1);
         world.Dispose();
-        shipped.Dispose();
-        remote.Dispose();
+        installed.Dispose();
+        serverContent.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -24,15 +24,15 @@ public sealed class AssetBundleTests : IDisposable
     public void BundleDownloadContinuesAfterConnectionLoss()
     {
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
-        shipped.Add("text", "title", "title"u8.ToArray());
-        remote.Add("text", "drum", "bom"u8.ToArray(), "Audio/Battle,Audio/Shared");
-        var song = remote.Add("text", "song", "la la"u8.ToArray(), "Audio/Battle");
-        Content.Open(shipped.Path);
+        installed.Add("text", "title", "title"u8.ToArray());
+        serverContent.Add("text", "drum", "bom"u8.ToArray(), "Audio/Battle,Audio/Shared");
+        var song = serverContent.Add("text", "song", "la la"u8.ToArray(), "Audio/Battle");
+        Content.Open(installed.Path);
         world.Run(async () =>
         {
             var failed = new List<string>();
             AssetBundleManager.OnDownloadError += failed.Add;
-            await using (var server = await GameServer.Start(Operations.All, folder, remote.Path))
+            await using (var server = await GameServer.Start(Operations.All, folder, serverContent.Path))
             {
                 Content.Connect(server.ContentAddress, folder + "/cache");
                 Assert.True(await Content.FindUpdate());
@@ -48,8 +48,8 @@ public sealed class AssetBundleTests : IDisposable
             Assert.Null(AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out var error));
             Assert.StartsWith("Fail downloading audio/battle.mist", error);
 
-            await using var again = await GameServer.Start(Operations.All, folder, remote.Path);
-            Content.Connect(again.ContentAddress, folder + "/cache");
+            await using var newServer = await GameServer.Start(Operations.All, folder, serverContent.Path);
+            Content.Connect(newServer.ContentAddress, folder + "/cache");
             Assert.Equal(song.Size, AssetBundleManager.CheckAllDownloadSize());
             var progress = AssetBundleManager.DownloadAllAssetBundles(["audio/battle.mist", "audio/nothing.mist"]);
             Assert.Equal("下載總數 0/2(0%)", $"{progress}");

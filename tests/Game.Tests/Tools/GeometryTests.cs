@@ -17,10 +17,10 @@ public class GeometryTests
     [InlineData("1 1 1 1", "1 1 1 1", "1 1")]
     public void SegmentIntersectionIsFound(string first, string second, string? expected)
     {
-        var (a, b) = (Numbers(first), Numbers(second));
+        var (a, b) = (ParseNumbers(first), ParseNumbers(second));
         var isMet = Tools.IsSegmentsIntersect2D(new(a[0], 5, a[1]), new Vector3(a[2], 6, a[3]), new(b[0], 7, b[1]), new(b[2], 8, b[3]), out var point);
         Assert.Equal(expected is not null, isMet);
-        if (expected is not null) Assert.Equal(new Vector3(Numbers(expected)[0], 0, Numbers(expected)[1]), point);
+        if (expected is not null) Assert.Equal(new Vector3(ParseNumbers(expected)[0], 0, ParseNumbers(expected)[1]), point);
     }
 
     [Theory]
@@ -41,5 +41,5 @@ public class GeometryTests
         Assert.True(Tools.CrossAndGetYValue(Vector3.Zero, Vector3.UnitX, Vector3.UnitZ) > 0);
     }
 
-    static float[] Numbers(string text) => Array.ConvertAll(text.Split(' '), float.Parse);
+    static float[] ParseNumbers(string text) => Array.ConvertAll(text.Split(' '), float.Parse);
 }

@@ -39,10 +39,10 @@ public sealed class LoadingTests : IDisposable
     public void SecondCallerOfReleasedLoadGetsNull() => world.Run(async () =>
     {
         var first = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
-        var joined = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
+        var secondLoad = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
         AddressableTools.ReleaseScene();
         var slot = await first;
-        Assert.True(slot != null && await joined is null);
+        Assert.True(slot != null && await secondLoad is null);
         AddressableTools.ReleaseScene();
         Assert.True(slot == null);
     });
@@ -51,20 +51,20 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void ReplacedContentIsDownloadedInNewVersion() => world.Run(async () =>
     {
-        using var before = new ContentFolder();
-        using var after = new ContentFolder();
-        before.Add("text", "song", "la"u8.ToArray(), "Songs");
-        after.Add("text", "song", "la la"u8.ToArray(), "Songs");
+        using var oldContent = new ContentFolder();
+        using var newContent = new ContentFolder();
+        oldContent.Add("text", "song", "la"u8.ToArray(), "Songs");
+        newContent.Add("text", "song", "la la"u8.ToArray(), "Songs");
         var folder = Directory.CreateTempSubdirectory("renewed").FullName;
-        var served = Directory.CreateSymbolicLink(folder + "/served", before.Path);
+        var servedFolder = Directory.CreateSymbolicLink(folder + "/served", oldContent.Path);
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
         try
         {
-            await using var server = await GameServer.Start(Operations.All, folder, served.FullName);
+            await using var server = await GameServer.Start(Operations.All, folder, servedFolder.FullName);
             Content.Connect(server.ContentAddress, folder + "/cache");
             await AddressableTools.UpdateAddressableCatalog();
-            served.Delete();
-            Directory.CreateSymbolicLink(served.FullName, after.Path);
+            servedFolder.Delete();
+            Directory.CreateSymbolicLink(servedFolder.FullName, newContent.Path);
 
             await AddressableTools.DownloadLabelsAsync("Songs", AddressableTools.LoadUIType.Null);
             Assert.Equal("la la", await Assets.Load<string>("song"));

@@ -13,9 +13,9 @@ public sealed class TextToolsTests : IDisposable
     [InlineData(100, 105, true, "100<color=#FF2931>(+5)</color>")]
     [InlineData(100, 88, false, "100<color=#FF2931>(-12)</color>")]
     [InlineData(100.4f, 99.6f, false, "100")]
-    public void ChangeIsShownBehindValue(float origin, float total, bool isWeight, string expected)
+    public void ChangeIsShownBehindValue(float origin, float total, bool isDecimal, string expected)
     {
-        Assert.Equal(expected, Tools.CombineDetailText(origin, total, isWeight));
+        Assert.Equal(expected, Tools.CombineDetailText(origin, total, isDecimal));
         if (expected.Length > 3) Assert.StartsWith("10.0%<color=#", Tools.ReplaceCritcalNumbersWithPercentage(expected));
     }
 
@@ -39,7 +39,7 @@ public sealed class TextToolsTests : IDisposable
     [InlineData("一二三四五六七𠮷九十百", "一二三四五六七...", "一二三四五六七𠮷..")]
     public void LongTextEndsInDots(string value, string shortened, string cropped)
     {
-        var text = Screens.Canvas().Put<Text>("text", 0, 0, 200, 30);
+        var text = Screens.Canvas().AddChild<Text>("text", 0, 0, 200, 30);
         (text.FontSize, text.Value) = (20, value);
         Tools.ShortenToFit(text, value);
         Assert.Equal(shortened, text.Value);
@@ -68,8 +68,8 @@ public sealed class TextToolsTests : IDisposable
     [Fact]
     public void EqualRewardsAreMerged()
     {
-        var piles = UITools.MergePiles([Drop(SpoilType.Item, 5, 2), Drop(SpoilType.Currency, 5, 100), Drop(SpoilType.Item, 5, 3)]);
-        Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], piles.Select(pile => (pile.spoilType, pile.quantity)));
+        var rewards = UITools.MergePiles([Drop(SpoilType.Item, 5, 2), Drop(SpoilType.Currency, 5, 100), Drop(SpoilType.Item, 5, 3)]);
+        Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], rewards.Select(pile => (pile.spoilType, pile.quantity)));
 
         static Spoil Drop(SpoilType type, int id, int quantity) => new() { spoilType = type, spoilID = id, quantity = quantity };
     }
@@ -79,7 +79,7 @@ public sealed class TextToolsTests : IDisposable
     [InlineData(-40, "0", "-40")]
     public void NumberAnimationStartsOnPlay(int end, string first, string last)
     {
-        var text = Screens.Canvas().Put<Text>("text", 0, 0, 200, 30);
+        var text = Screens.Canvas().AddChild<Text>("text", 0, 0, 200, 30);
         var count = UITools.CreateTextTween(text, end, 1);
         world.Step(40);
         Assert.Equal(first, text.Value);

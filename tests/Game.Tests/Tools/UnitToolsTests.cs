@@ -56,8 +56,8 @@ public sealed class UnitToolsTests : IDisposable
     [Fact]
     public void AccessoriesAndReformsAddToAttributes()
     {
-        var worn = user.AccessoryNetwork.AccessoryDict;
-        (worn[1], worn[2]) = (new Accessory { PresetID = 20, Level = 9 }, new Accessory { PresetID = 21 });
+        var accessories = user.AccessoryNetwork.AccessoryDict;
+        (accessories[1], accessories[2]) = (new Accessory { PresetID = 20, Level = 9 }, new Accessory { PresetID = 21 });
         unit.AccessoryArray = [1, 2, 99];
         Assert.Equal((590f + 150, 59f + 5), (Tools.GetTotal_MaxHp(unit), Tools.GetTotal_Atk(unit)));
         Assert.Equal(3f - 9, Tools.GetTotal_Weight(unit));
@@ -111,9 +111,9 @@ public sealed class UnitToolsTests : IDisposable
     public void BalanceDefinesVarianceOfValue()
     {
         Assert.Equal(100, Tools.GetBalance(100, 1));
-        var drawn = Enumerable.Range(0, 4000).Select(_ => Tools.GetBalance(100, 0.5f)).ToList();
-        Assert.Equal(100, drawn.Average(), 1f);
-        Assert.Equal(10, Math.Sqrt(drawn.Average(value => (value - 100) * (value - 100))), 1f);
+        var values = Enumerable.Range(0, 4000).Select(_ => Tools.GetBalance(100, 0.5f)).ToList();
+        Assert.Equal(100, values.Average(), 1f);
+        Assert.Equal(10, Math.Sqrt(values.Average(value => (value - 100) * (value - 100))), 1f);
     }
 
     [Theory]

@@ -231,6 +231,24 @@ public sealed class WorkshopTests
         }, clock: clock);
     }
 
+    [Fact]
+    public void ExchangePanelClosesWhenPointsExpire()
+    {
+        var clock = new ServerClock(new DateTime(2030, 6, 1, 3, 59, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game);
+            await game.Tap("Points/Exchange");
+            await game.Until(static () => Scenes.FindObject("Article(Clone)/Exchange") is not null);
+
+            clock.Now = new DateTime(2030, 6, 1, 4, 0, 1);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            Assert.Null(Scenes.FindObject("Article(Clone)/Exchange"));
+            await game.Until(() => game.Text("Points/Time") == "剩下29天");
+        }, clock: clock);
+    }
+
     [Theory]
     [InlineData(99 * 24 * 60 - 1, "剩下98天")]
     [InlineData(99 * 24 * 60 + 1, "剩下99+天")]

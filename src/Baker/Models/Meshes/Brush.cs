@@ -6,10 +6,10 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>Color at the far end of the surface, such as the tip of a lock of hair; null for <see cref="Color"/>.</summary>
     public Vector3? EndColor { get; init; }
 
-    /// <summary>Width of the outline: 1 for large shapes, 0 for none.</summary>
+    /// <summary>Width of the outline, as a factor: 1 for large shapes, 0 for no outline.</summary>
     public float OutlineWidth { get; init; } = 1;
 
-    /// <summary>From 0 to 1. For scenery, how much it sways in the wind; for clothes, how much they shine like silk.</summary>
+    /// <summary>How much a piece of scenery sways in the wind, or how much clothes shine like silk, from 0 to 1.</summary>
     public float Softness { get; init; }
 
     /// <summary>Pattern on the surface.</summary>
@@ -18,7 +18,9 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>How many times the pattern repeats around the surface.</summary>
     public float Spread { get; init; } = 1;
 
-    /// <summary>Start of the pattern in its strip of the texture, as a fraction of the strip's height.</summary>
+    /// <summary>
+    /// Point at which the pattern begins, as a fraction (0 to 1) of the height of its picture. A higher value cuts off the upper end of the picture.
+    /// </summary>
     public float PatternStart { get; init; } = 0.02f;
 
     /// <summary>If above 0, the pattern runs along the surface instead of around it, and repeats this many times.</summary>

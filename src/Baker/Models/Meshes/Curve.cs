@@ -13,10 +13,8 @@ static class Curve
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>
-    /// Returns the height of the folds around hanging cloth at an angle (radians): 1 on broad ridges, -1 in narrow valleys. There is one fold in each full
-    /// turn.
-    /// </summary>
+    /// <summary>Returns the height of the folds in hanging cloth: 1 on their broad ridges, -1 in the narrow valleys.</summary>
+    /// <param name="angle">Position around the cloth in radians, multiplied by the number of folds.</param>
     public static float FoldHeight(float angle) => 1 - 2 * MathF.Pow(MathF.Abs(MathF.Sin(angle / 2)), 1.6f);
 
     public static float Radians(float degrees) => degrees * MathF.PI / 180;
@@ -27,7 +25,8 @@ static class Curve
         => b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
     /// <summary>
-    /// Returns a value between <paramref name="b"/> and <paramref name="c"/>, on a smooth curve through four values whose positions have unequal distances.
+    /// Returns a value between <paramref name="b"/> and <paramref name="c"/>, on a smooth curve through four values. The parameters whose names begin with "at"
+    /// are the positions of these values; their distances can differ.
     /// </summary>
     /// <param name="t">Position between b (0) and c (1).</param>
     public static float InterpolateUneven(float atA, float atB, float atC, float atD, float a, float b, float c, float d, float t)

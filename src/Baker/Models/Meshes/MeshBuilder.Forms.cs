@@ -24,7 +24,9 @@ sealed partial class MeshBuilder
     /// <param name="startCap">Shape of the end at the first ring: 0 is open, 1 is half a ball, more is longer.</param>
     /// <param name="endCap">Shape of the end at the last ring, with the same values.</param>
     /// <param name="bump">Returns a factor for the radius, for an angle (radians) and a fraction of the tube's length.</param>
-    /// <param name="along">Direction that all rings face. The tube can then fold back into itself. Null to let the rings follow the path of the tube.</param>
+    /// <param name="along">
+    /// Direction that all rings face, for a tube that folds back into itself, such as a sleeve with a hem. Null if each ring faces the next one.
+    /// </param>
     /// <param name="hard">True for flat sides with hard edges, as on blades and rocks.</param>
     /// <param name="light">Returns how much light reaches an angle (radians), from 0 to 1.</param>
     public void Loft(int segments, int steps, Vector3 side, ReadOnlySpan<Ring> rings, float startCap = 1, float endCap = 1,

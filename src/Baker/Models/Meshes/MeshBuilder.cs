@@ -18,30 +18,32 @@ sealed partial class MeshBuilder(float detail = 1)
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
 
-    /// <summary>Index of the last surface's first vertex in <c>vertices</c>, and of its first entry in <c>indices</c>.</summary>
+    /// <summary>Start of the surface that was added last: index of its first vertex in <c>vertices</c>, and of its first entry in <c>indices</c>.</summary>
     int firstVertex, firstIndex;
 
-    /// <summary>Texture coordinates at which the shader shows no texture.</summary>
+    /// <summary>Texture coordinates for surfaces without a texture. The shader shows only their color.</summary>
     static readonly Vector2 noTexture = new(0, -1);
 
     public Brush Brush { get; set; } = new(Vector3.One);
 
-    /// <summary>Transform that is applied to the next surfaces.</summary>
+    /// <summary>Transform that is applied to all surfaces that are added from now on.</summary>
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>Returns the skin weights for a position on the next surfaces.</summary>
+    /// <summary>Returns the skin weights for a position. Used for all surfaces that are added from now on.</summary>
     public Func<Vector3, SkinWeights> WeightsAt { get; set; } = _ => new SkinWeights(0);
 
     /// <summary>
-    /// Returns the texture coordinates for a position on the next surfaces. Null to use the pattern of the brush. The texture is invisible where v is below 0
-    /// or from 1 to 1.9.
+    /// Returns the texture coordinates for a position. Used for all surfaces that are added from now on. Null to use the pattern of the brush. The texture is
+    /// invisible where v is below 0 or from 1 to 1.9.
     /// </summary>
     public Func<Vector3, Vector2>? TextureCoordinatesAt { get; set; }
 
-    /// <summary>Returns a factor for the width of the outline, for a position on the next surfaces. Null for a factor of 1.</summary>
+    /// <summary>
+    /// Returns a factor for the width of the outline at a position. Used for all surfaces that are added from now on. Null for a factor of 1.
+    /// </summary>
     public Func<Vector3, float>? OutlineFactorAt { get; set; }
 
-    /// <summary>Vertices of the last surface.</summary>
+    /// <summary>Vertices of the surface that was added last.</summary>
     Span<Vertex> LastSurface => CollectionsMarshal.AsSpan(vertices)[firstVertex..];
 
     /// <summary>Center and normal of every triangle. The length of the normal is the triangle's area.</summary>
@@ -68,8 +70,8 @@ sealed partial class MeshBuilder(float detail = 1)
     }
 
     /// <summary>
-    /// Turns the normals of the last surface toward those of a sphere, so that the light falls on it as on a round shape and small bumps cast no shadows.
-    /// Normals that point toward the center of the sphere stay as they are.
+    /// Turns the normals of the surface that was added last toward those of a sphere. The light then falls on the surface as on a round shape, and small bumps
+    /// cast no shadows. Normals that point toward the center of the sphere stay as they are.
     /// </summary>
     /// <param name="amount">Returns how far to turn the normal at a position, from 0 (not at all) to 1 (like the sphere).</param>
     public void RoundNormals(Vector3 center, Func<Vector3, float> amount)
@@ -112,7 +114,8 @@ sealed partial class MeshBuilder(float detail = 1)
                 Weights = 255 - weightB - weightC - weightD | weightB << 8 | weightC << 16 | weightD << 24,
             };
 
-            // Returns the new direction of a normal after <c>fit</c> has moved the surface. To find it, moves points on both sides of the vertex as well.
+            // Returns the new direction of a normal after "fit" has moved the surface to its position on the character. To calculate it, also moves points
+            // beside the vertex.
             Vector3 Fit(Vector3 direction)
             {
                 if (fit is null) return direction;
@@ -124,15 +127,15 @@ sealed partial class MeshBuilder(float detail = 1)
         }
     }
 
-    /// <summary>Reduces a count for lower levels of detail, but not below <paramref name="minimum"/>.</summary>
+    /// <summary>Returns a smaller number of segments or rows for lower levels of detail, but never less than <paramref name="minimum"/>.</summary>
     int ReduceCount(int count, int minimum) => detail >= 1 ? count : Math.Max(Math.Min(count, minimum), (int)MathF.Round(count * detail));
 
     void Begin() => (firstVertex, firstIndex) = (vertices.Count, indices.Count);
 
     /// <summary>
-    /// Completes a surface. At the lowest level of detail, a small one is removed.
-    /// The other surfaces get the directions in which their outlines are drawn: the mean of all normals at a position. If each vertex used its own normal,
-    /// outlines would tear apart at hard edges.
+    /// Completes the surface that was added last. At the lowest level of detail, removes it if it is small.
+    /// Also calculates the direction in which each vertex is moved to draw the outline: the mean of all normals at its position. With a different direction for
+    /// each vertex, the outline would have gaps at hard edges.
     /// </summary>
     void End()
     {

@@ -19,7 +19,9 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
         return new Vector2(sin, cos) * reach;
     }
 
-    /// <summary>Returns the ring at a fraction (0 to 1) of the way from the first to the last one, interpolated between its neighbors.</summary>
+    /// <summary>
+    /// Returns a cross-section at a fraction (0 to 1) of the way from the first ring to the last one. It is interpolated between the two nearest rings.
+    /// </summary>
     public static Ring Interpolate(Ring[] rings, float fraction)
     {
         var position = fraction * (rings.Length - 1);
@@ -27,7 +29,7 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
         return new Ring(Vector3.Lerp(a.Center, b.Center, position % 1), float.Lerp(a.Width, b.Width, position % 1), float.Lerp(a.Depth, b.Depth, position % 1));
     }
 
-    /// <summary>Returns rings on a smooth curve through the given ones.</summary>
+    /// <summary>Adds interpolated rings between the given ones, so that the tube through them has smooth curves.</summary>
     /// <param name="steps">Number of returned rings from each given ring to the next.</param>
     public static Ring[] Smooth(ReadOnlySpan<Ring> rings, int steps)
     {

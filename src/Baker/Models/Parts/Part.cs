@@ -6,7 +6,7 @@ namespace Baker.Models;
 /// </summary>
 abstract class Part
 {
-    /// <summary>True for hair and everything in it. Other outfits replace the rest.</summary>
+    /// <summary>True if the character keeps this part in every outfit, such as hair and the ornaments in it. False if another outfit replaces it.</summary>
     public virtual bool IsInEveryOutfit => false;
 
     public abstract void Build(CharacterBuilder character);
@@ -63,8 +63,8 @@ abstract class Part
             var full = 1 + 0.13f * MathF.Sin(u * 0.45f) * MathF.Sin(u * 0.19f + 1);
             return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
         }, closed: true, (_, _) => color);
-        // Let the light fall on the roll as on one round shape, not on each tuft. The sphere for the normals is below the roll, so that the top is light on all
-        // sides. Otherwise, the shadow would end in a hard line.
+        // Let the light fall on the roll of fur as on one round shape, not on each tuft. The center of the sphere that gives the normals is below the roll, so
+        // that the top is light on all sides. Otherwise, the shadow would end in a hard line.
         mesh.RoundNormals((path(0).Middle + path(MathF.PI).Middle) / 2 - path(0).Up * 0.20f, _ => 0.85f);
 
         // Returns the length of the tufts in each column. Wide tufts are long, and narrow ones are visible between them.
@@ -81,8 +81,8 @@ abstract class Part
     }
 
     /// <summary>
-    /// Adds the character's crest, a large embroidered picture, to the cloth that was built last. The crest is a copy of an area of the cloth, a little above
-    /// it.
+    /// Adds the character's crest, a large embroidered picture, to the cloth that was added last. The crest is a copy of an area of the cloth, a little in
+    /// front of it.
     /// </summary>
     /// <param name="yaw">Angle of the crest's center, in radians.</param>
     /// <param name="half">Half the angle that the crest covers, in radians.</param>
@@ -99,7 +99,7 @@ abstract class Part
         mesh.Grid(columns, rows, (u, v) =>
         {
             var (angle, fraction) = At(u, v);
-            // Put the border of the crest below the cloth. If it stood out, the crest would look like a patch.
+            // Put the border of the crest behind the surface of the cloth. If the border was visible, the crest would look like a patch.
             var ring = Ring.Interpolate(path, fraction).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : offset);
             return warp(angle, fraction, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
         }, closed: false, (u, v) =>

@@ -56,7 +56,7 @@ sealed class Skin : Part
         head.WeightsAt = _ => new SkinWeights(joint);
         head.TextureCoordinatesAt = point =>
         {
-            // Show no face there: the back of the head and the area below the chin use the transparent border of the texture.
+            // The back of the head and the area below the chin must not show a face. Use the transparent border of the texture there.
             var across = point.Z > 0.01f ? 0.5f - point.X / FaceSize : point.X > 0 ? 0 : 1;
             var down = (CharacterBuilder.HeadCenter.Y + FaceTop - point.Y) / FaceSize;
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));

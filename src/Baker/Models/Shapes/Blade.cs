@@ -5,16 +5,16 @@ sealed class Blade : Shape
 {
     public float Length { get; set; } = 0.6f;
 
-    /// <summary>Half the width at the beginning, in meters.</summary>
+    /// <summary>Half the width of the blade at its beginning, in meters.</summary>
     public float Root { get; set; } = 0.018f;
 
-    /// <summary>Half the width at the widest point, in meters.</summary>
+    /// <summary>Half the width of the blade at its widest point, in meters.</summary>
     public float Widest { get; set; } = 0.020f;
 
-    /// <summary>Position of the widest point, as a fraction of the length.</summary>
+    /// <summary>Position of the widest point, as a fraction of the blade's length.</summary>
     public float WidestAt { get; set; } = 0.6f;
 
-    /// <summary>How far the tip bends up, in meters.</summary>
+    /// <summary>How far the tip of the blade bends up, in meters.</summary>
     public float Bend { get; set; }
     public float Thickness { get; set; } = 0.008f;
 

@@ -3,10 +3,10 @@ namespace Baker.Models;
 /// <summary>A carved wooden face that looks toward +z, with the back of a head behind it. An SVG drawing is its texture.</summary>
 sealed class Mask : Shape
 {
-    /// <summary>Half the width, in meters.</summary>
+    /// <summary>Half the width of the mask, in meters.</summary>
     public float Width { get; set; } = 0.25f;
 
-    /// <summary>Half the height, in meters.</summary>
+    /// <summary>Half the height of the mask, in meters.</summary>
     public float Height { get; set; } = 0.32f;
     public float Depth { get; set; } = 0.12f;
 
@@ -22,7 +22,7 @@ sealed class Mask : Shape
     /// <summary>IDs of the groups in the drawing that form the face, separated by spaces.</summary>
     public string Groups { get; set; } = "head";
 
-    /// <summary>Area of the drawing that covers the mask: x, y, width and height, in drawing units.</summary>
+    /// <summary>Area of the drawing that the mask shows: x, y, width and height, in drawing units.</summary>
     public float[] Area { get; set; } = [0, 0, 1000, 1000];
 
     public override void Build(MeshBuilder mesh)

@@ -12,7 +12,7 @@ abstract class Shape
     public Vector3? To { get; set; }
     public Matter Matter { get; set; }
 
-    /// <summary>Width of the outline: 1 for large shapes, 0 for none.</summary>
+    /// <summary>Width of the outline, as a factor: 1 for large shapes, 0 for no outline.</summary>
     public float Line { get; set; } = 1;
 
     /// <summary>Pattern on the round shapes of enemies, such as fur, wood grain or folds.</summary>

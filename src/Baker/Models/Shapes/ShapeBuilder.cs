@@ -24,10 +24,12 @@ sealed class ShapeBuilder
     /// <summary>One mesh for each renderer of the model. The key is the renderer's path from the object "Root".</summary>
     public Dictionary<string, MeshBuilder> Surfaces { get; } = [];
 
-    /// <summary>The carved faces by renderer. The drawing of such a mask is the texture of its renderer.</summary>
+    /// <summary>
+    /// The mask (carved face) of each renderer that has one. The key is the path of the renderer. The drawing of the mask becomes the texture of the renderer.
+    /// </summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
-    /// <summary>Renderers with at least one shape that has a pattern.</summary>
+    /// <summary>Paths of the renderers that need a texture with patterns, because at least one of their shapes has a pattern.</summary>
     public HashSet<string> PatternedSurfaces { get; } = [];
 
     public static bool IsShape(XElement element) => element.Name.LocalName is "Group" or "Include" || shapes.ContainsKey(element.Name.LocalName);
@@ -48,7 +50,7 @@ sealed class ShapeBuilder
             });
     }
 
-    /// <summary>Adds a joint. Without a position, it is at the position of its parent.</summary>
+    /// <summary>Adds a joint. If its element has no position, the joint is at the position of its parent.</summary>
     void AddJoint(XElement element, Matrix4x4 transform)
     {
         var parent = JointOnSide(Text(element, "parent") ?? "-", transform);
@@ -95,7 +97,8 @@ sealed class ShapeBuilder
         _ => joint,
     };
 
-    /// <summary>Moves a shape to a random point on the ground between two radii, and turns it by a random angle.</summary>
+    /// <summary>Moves a shape to a random point on the ground, and turns it by a random angle.</summary>
+    /// <param name="ring">Smallest and largest distance between that point and the center of the group, in meters.</param>
     Matrix4x4 Scatter(Matrix4x4 transform, float[] ring)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
@@ -104,8 +107,8 @@ sealed class ShapeBuilder
     }
 
     /// <summary>
-    /// Returns transforms that place copies of a shape at equal distances on a smooth curve. The z axis of each copy points along the curve. The y axis of the
-    /// first copy points up, and the next ones turn only with the curve.
+    /// Returns transforms that place copies of a shape at equal distances on a smooth curve. The z axis of each copy points along the curve. The first copy
+    /// stands upright. The others are only tilted where the curve bends, and do not twist around it.
     /// </summary>
     static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {

@@ -8,10 +8,10 @@ sealed class Shell : Shape
     /// </summary>
     public string Rings { get; set; } = "";
 
-    /// <summary>Yaw at which the cloth begins, in degrees.</summary>
+    /// <summary>Yaw at which the cloth begins, in degrees; 0 is the front.</summary>
     public float From { get; set; }
 
-    /// <summary>Yaw at which the cloth ends, in degrees.</summary>
+    /// <summary>Yaw at which the cloth ends, in degrees; 360 is the front again.</summary>
     public float Until { get; set; } = 360;
     public int Columns { get; set; } = 48;
     public int Steps { get; set; } = 4;
@@ -26,10 +26,10 @@ sealed class Shell : Shape
     /// <summary>Depth of the folds at the hem, as a fraction of the radius.</summary>
     public float Depth { get; set; } = 0.06f;
 
-    /// <summary>Number of points along the hem; 0 for a straight hem.</summary>
+    /// <summary>Number of pointed ends along the hem; 0 for a straight hem.</summary>
     public float Points { get; set; }
 
-    /// <summary>Depth of the points along the hem, in meters.</summary>
+    /// <summary>Height of the pointed ends along the hem, in meters.</summary>
     public float Cut { get; set; } = 0.08f;
 
     public override void Build(MeshBuilder mesh) => mesh.Shell(From, Until, Columns, Steps, ReadRings(Rings), Thickness,

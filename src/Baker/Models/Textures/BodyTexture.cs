@@ -5,7 +5,8 @@ namespace Baker.Models;
 /// <summary>
 /// Paints the texture of hair and clothes. It consists of horizontal strips with transparent backgrounds: embroidery, strands of hair, folds, a crest, leather,
 /// wool and fur. The picture in each strip repeats horizontally.
-/// The texture also repeats vertically. <see cref="Strokes"/> begin at 2, because the shader shows nothing for v from 1 to 1.9.
+/// The texture also repeats vertically. The numbers of the strips (see <see cref="Strokes"/>) begin at 2, because the shader shows no texture where the
+/// coordinate v is between 1 and 1.9.
 /// </summary>
 static class BodyTexture
 {
@@ -124,7 +125,8 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Continues the folds of the skirt behind the crest. The crest covers more than the width of one strip, but only the lower half of its height.
+    /// Paints the background of the crest: the same folds as on the skirt around it. They are scaled, because the crest is wider than one strip of the texture
+    /// and only about half as high.
     /// </summary>
     static void PaintDrapeBehindCrest(Canvas canvas)
     {

@@ -11,9 +11,10 @@ static class FaceTexture
 {
     const int cell = FrontFace.Cell;
 
-    /// <summary>Width of the transparent border around each expression, in pixels. The back of the head uses it as well.</summary>
+    /// <summary>Width of the transparent border around each expression, in pixels. The back of the head shows this border, so it has no face.</summary>
     const int rim = 11;
 
+    /// <summary>Paints all 16 expressions into one texture.</summary>
     /// <param name="fringe">Outlines of the locks of hair that cast a shadow on the face, in model units.</param>
     public static ModelBundle.TextureImage Paint(CharacterParameters parameters, List<Vector3[]> fringe)
     {

@@ -25,6 +25,7 @@ sealed class FrontFace(Features features)
 
     FacialExpression Calm => features.Usual.WithStrength(0.7) with { MouthOpen = 0, EyesOpen = 0.46 + 0.5 * features.Usual.EyesOpen };
 
+    /// <summary>Draws all 16 expressions.</summary>
     /// <returns>The text of the SVG drawing.</returns>
     public string Draw()
     {

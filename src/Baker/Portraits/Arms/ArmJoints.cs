@@ -41,10 +41,10 @@ sealed class ArmJoints
     /// <summary>Rotation of the forearm in degrees clockwise; 0 if it hangs down.</summary>
     public double ForearmRotation => Math.Atan2(-forearmDirection.X, forearmDirection.Y) * 180 / Math.PI;
 
-    /// <summary>Direction from the forearm to the side on which the elbow is, as a unit vector.</summary>
+    /// <summary>Unit vector that is perpendicular to the forearm and points to the side on which the elbow is.</summary>
     public V ElbowSide => forearmDirection.TurnedLeft * elbowSign;
 
-    /// <summary>Side of the arm on which the elbow is, looking from the shoulder to the hand: 1 is left, -1 is right.</summary>
+    /// <summary>Side of the arm to which the elbow bends, seen from the shoulder toward the hand: 1 is left, -1 is right.</summary>
     public double ElbowSign => elbowSign;
 
     /// <summary>How far the forearm points upward: 1 is straight up, 0 is horizontal or down.</summary>
@@ -85,7 +85,8 @@ sealed class ArmJoints
     {
         var (armpit, cap) = (Shoulder + new V(Inward * 29, 36), Shoulder + new V(Inward * -8, -20 - sleeve * 0.6));
         var side = At(0, 1) - Shoulder;
-        // The points start on the side of the elbow. So start at the armpit if it is on that side, or the outline would cross itself.
+        // The given points start on the side of the elbow. If the armpit is on the same side, the outline must also start at the armpit. Otherwise, it would
+        // cross itself.
         var bodyFirst = side.X * Inward * 0.5 + side.Y > 0;
         return new(bodyFirst ? [armpit, .. points, cap, NeckEnd] : [NeckEnd, cap, .. points, armpit]);
     }

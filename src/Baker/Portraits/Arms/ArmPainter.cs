@@ -20,8 +20,8 @@ sealed class ArmPainter(Sheet sheet, V shoulder, Gesture gesture)
     bool IsFist => gesture.Handle is not null || gesture.Hand == "fist";
 
     /// <summary>
-    /// Angle between the hand and the handle in its fist, in degrees. If it is negative, the hand is mirrored, so that the thumb is on its other side. An empty
-    /// fist uses 90 or -90.
+    /// Angle between the hand and the object that it holds, in degrees. If the angle is negative, the hand is drawn mirrored, so that the thumb is on its other
+    /// side. An empty fist has an angle of 90 or -90.
     /// </summary>
     double HandleAngle => Math.IEEERemainder(gesture.Handle is { } handle ? handle + (IsUpright ? 180 : 0) - HandRotation : gesture.Flip ? -90 : 90, 360);
 
@@ -31,7 +31,7 @@ sealed class ArmPainter(Sheet sheet, V shoulder, Gesture gesture)
     Hand Hand => IsFist ? Hand.Fist(Math.Abs(HandleAngle), isBack: IsFlipped == sheet.IsWeaponArm) : Hand.Find(gesture.Hand);
 
     /// <summary>
-    /// True if the thumb points to the upper end of the held object. This is so for an object that points down, such as a staff, if the forearm doesn't.
+    /// True if the thumb points to the upper end of the held object. This is the case if the object is roughly vertical, like a staff, but the forearm is not.
     /// </summary>
     bool IsUpright => Math.Cos(Handle * Math.PI / 180) > 0.5 && Math.Abs(bones.ForearmRotation) > 45;
 

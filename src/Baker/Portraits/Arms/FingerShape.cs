@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>A finger or thumb, drawn along a line from its root to its tip.</summary>
 sealed class FingerShape(Curve line, double width)
 {
-    /// <summary>A finger is drawn as bent at its middle joint if its line is shorter than this multiple of its width.</summary>
+    /// <summary>A finger is drawn bent if its length is less than this multiple of its width.</summary>
     const double BentLength = 3;
 
     public bool IsThumb { get; init; }

@@ -4,7 +4,7 @@ namespace Baker.Portraits;
 /// Position of an arm and its hand. The values describe the free arm, on the right side of the drawing; <see cref="Mirrored"/> mirrors them for the weapon arm.
 /// </summary>
 /// <param name="Wrist">Position of the wrist relative to the shoulder, in drawing units.</param>
-/// <param name="Elbow">Side to which the elbow bends: 1 is away from the body if the hand is low, -1 if the hand is raised beside the body.</param>
+/// <param name="Elbow">Side of the arm to which the elbow bends, seen from the shoulder toward the hand: 1 is left, -1 is right.</param>
 /// <param name="Hand">Name of the hand's shape, a key of <see cref="Portraits.Hand.All"/>.</param>
 /// <param name="Bend">Rotation of the hand relative to the forearm, in degrees clockwise.</param>
 /// <param name="Flip">True to mirror the hand, so that the thumb is on its other side.</param>

@@ -76,8 +76,8 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <param name="isBack">True to show the back of the hand; false to show the fingertips and the thumb in front of them.</param>
     public static Hand Fist(double handle, bool isBack)
     {
-        // The knuckles are in a row along the handle. The row is tilted by at most 50 degrees, because a hand can't turn farther. It is curved, and the little
-        // finger is the shortest.
+        // The knuckles are in a curved row along the handle, and the little finger is the shortest. The row is tilted by at most 50 degrees, because a hand
+        // can't turn farther.
         var row = new V(-0.9, 0).Rotated(Math.Clamp(handle - 90, -50, 50));
         V On(double a, double b) => new V(0, Grip) + row * a + row.TurnedLeft * b;
         Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 23));

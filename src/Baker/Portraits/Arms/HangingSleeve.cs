@@ -9,10 +9,10 @@ sealed class HangingSleeve(Sheet sheet, ArmJoints arm)
     /// <summary>Position on the arm at which the sleeve ends: 1 is the elbow, 2 the wrist.</summary>
     double Opening => 1.94 - 0.5 * arm.Raised;
 
-    /// <summary>Upper end of the hem, on the forearm.</summary>
+    /// <summary>Upper end of the sleeve's hem, on the forearm.</summary>
     V HemTop => arm.At(Opening, -15 - 8 * arm.Raised);
 
-    /// <summary>Lower end of the hem, which hangs down.</summary>
+    /// <summary>Lower end of the sleeve's hem, which hangs down from the forearm.</summary>
     V HemBottom => HemTop + (new V(0, 1) + arm.ElbowSide * (0.62 + 0.3 * arm.Raised)).Unit * (285 - 90 * arm.Raised);
 
     Curve Hem => Bent(HemTop, 0.07, HemBottom);

@@ -32,9 +32,9 @@ sealed class Sleeves
     /// <summary>Thickness of the arms as a multiple of the usual thickness.</summary>
     public double Strong { get; set; } = 1;
 
-    /// <summary>Shoulder joint of the free arm, in drawing units.</summary>
+    /// <summary>Position of the shoulder joint of the arm without the weapon, in drawing units.</summary>
     public V Free { get; set; } = new(604, 440);
 
-    /// <summary>Shoulder joint of the weapon arm, in drawing units.</summary>
+    /// <summary>Position of the shoulder joint of the arm that holds the weapon, in drawing units.</summary>
     public V Armed { get; set; } = new(430, 440);
 }

@@ -119,7 +119,7 @@ sealed class Cloth : Mark
         var (svg, body) = (sheet.Svg, sheet.Svg.Warp);
         foreach (var mark in Children)
         {
-            // Elements inside of a <see cref="Place"/> keep their shape. Folds and body only move them as a whole.
+            // Elements inside of a <see cref="Place"/> keep their shape: folds and body move them only as a whole. All other elements bend with the folds.
             var place = mark as Place;
             svg.Warp = place == null
                 ? point => body(point) + OffsetByFolds(point)
@@ -222,7 +222,7 @@ sealed class Cloth : Mark
 
     double FoldShift(double fold) => 0.34 * Math.Sin(fold * 2.2 + Sway * 3);
 
-    /// <summary>Returns the height of the hem, as a fraction of the cloth's length below the top. Large folds lift the hem.</summary>
+    /// <summary>Returns how far the hem is below the top of the cloth, as a fraction of the cloth's length. Large folds lift the hem.</summary>
     /// <param name="u">0 is the left edge, 1 the right one.</param>
     double HemPosition(double u)
     {
@@ -234,8 +234,8 @@ sealed class Cloth : Mark
     }
 
     /// <summary>
-    /// Returns the height of the hem without its waves, as a fraction of the cloth's length below the top. The hem is lower in the middle, because the viewer
-    /// looks down on it.
+    /// Returns how far the hem would be below the top of the cloth if it had no waves, as a fraction of the cloth's length. The hem is lower in the middle,
+    /// because the viewer looks down on it.
     /// </summary>
     double EvenHemPosition(double u) => 1 + 0.24 * HemWidth * u * (1 - u) / Length;
 }

@@ -6,7 +6,7 @@ namespace Baker.Portraits;
 /// <summary>A line through many points, in drawing units.</summary>
 class Curve
 {
-    /// <summary>Number of straight segments with which the curve is drawn between two of its knots.</summary>
+    /// <summary>Number of straight segments that form the curve between two of its given points.</summary>
     const int SegmentsPerKnot = 14;
 
     readonly V[] points;
@@ -31,7 +31,7 @@ class Curve
 
     public static Curve Parse(string text) => Through(Knot.ReadAll(text));
 
-    /// <summary>Returns a smooth curve through the knots.</summary>
+    /// <summary>Returns a smooth curve through the given points.</summary>
     public static Curve Through(params Knot[] knots) => new(Smooth(knots, isClosed: false));
 
     public static Curve Between(Curve a, Curve b, double fraction) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), fraction)));
@@ -111,8 +111,8 @@ class Curve
     }
 
     /// <summary>
-    /// Points are left out of the SVG file if the line then moves less than this, in drawing units. Short lines are more exact, because their corners are
-    /// easier to see.
+    /// Precision of the curve in the SVG file, in drawing units: points are left out if the curve then moves by less than this. Short curves are more exact,
+    /// because their corners are easier to see.
     /// </summary>
     double Tolerance => Math.Clamp(Length * 0.001, 0.08, 0.35);
 

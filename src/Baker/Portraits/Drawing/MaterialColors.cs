@@ -4,7 +4,7 @@ namespace Baker.Portraits;
 
 /// <summary>Colors of a material in a portrait.</summary>
 /// <param name="Base">Color in normal light.</param>
-/// <param name="Shade">Color in the shadow. For hair, this is a lighter color instead.</param>
+/// <param name="Shade">Color in the shadow. For hair, this is the lighter color of its tips instead.</param>
 /// <param name="Light">Color of highlights; empty for none.</param>
 /// <param name="IsMetal">True for metal, which has reflections in bands.</param>
 /// <param name="IsLeather">True for leather, which has a narrow highlight along its edge.</param>

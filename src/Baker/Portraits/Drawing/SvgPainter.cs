@@ -279,7 +279,7 @@ sealed class SvgPainter(string prefix)
         Fill(area, isRound ? Gradient(LightToShadow, material.RoundGradient) : material.IsMetal && material.Light != "" ? LinearGradient(low, high, material.FlatMetalGradient) : material.Base);
         Clipped(area, () =>
         {
-            // Clothes near the face are brighter.
+            // Make clothes brighter near the face.
             if (isRound && !material.IsMetal) Fill(area, Gradient(FaceToFeet, [(0, material.Lit, 0.6), (0.26, material.Lit, 0)]));
             below?.Invoke();
             if (isRound && !material.IsMetal) ShadeVolume(area, material, shadowWidth);

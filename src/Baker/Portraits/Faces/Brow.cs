@@ -10,7 +10,7 @@ sealed class Brow(SvgPainter svg, Features features, FacialExpression mood)
     public string Color { get; init; } = MaterialColors.Mix(features.Brow, features.Skin.Shade, 0.2);
 
     /// <summary>
-    /// How much the arch and tilt of the eyebrow differ from the average; 1 is as in the portrait. In small drawings, only larger values are visible.
+    /// Factor that exaggerates the arch and the tilt of the eyebrow: 1 draws them as in the portrait. More makes them easier to recognize in small drawings.
     /// </summary>
     public double Individuality { get; init; } = 1;
 

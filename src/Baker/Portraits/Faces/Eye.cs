@@ -20,7 +20,7 @@ sealed record Eye(SvgPainter Ink, Features Features, V Inner, double Width, doub
     /// <summary>Color of the light in the lower half of the iris.</summary>
     public string Light { get; init; } = Features.Iris.Light;
 
-    /// <summary>Multiplier for the width of all lines. The far eye has thinner ones.</summary>
+    /// <summary>Factor for the width of all lines. The eye on the far side of the nose has thinner lines.</summary>
     double LineWidth => IsFar ? 0.84 : 1;
 
     /// <summary>Color of the lashes: nearly black, mixed with the color of the eyebrows.</summary>

@@ -51,7 +51,7 @@ sealed record FacialExpression(double EyesOpen = 0.88, double InnerBrows = 0, do
         ["wistful"] = new(0.84, -12, 0, 0, 6, 1, LookAside: -12, LookDown: -3),
     };
 
-    /// <summary>This expression for serious moments: the mouth is closed and hardly smiles.</summary>
+    /// <summary>A serious version of this expression: the mouth is closed and hardly smiles.</summary>
     public FacialExpression Serious => this with { Asymmetry = 0.3 * Asymmetry, MouthCorners = Math.Min(MouthCorners, 7), MouthWidth = Math.Min(MouthWidth, 0.95), MouthOpen = 0,
         Cheek = 0, Squint = 0 };
 

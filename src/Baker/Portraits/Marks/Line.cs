@@ -9,13 +9,13 @@ sealed class Line : Mark
     public string Color { get; set; } = "";
     public double Width { get; set; } = 4;
 
-    /// <summary>Position of the widest point, from 0 (start) to 1 (end).</summary>
+    /// <summary>Position at which the stroke is widest, from 0 (its start) to 1 (its end).</summary>
     public double Full { get; set; } = 0.4;
 
-    /// <summary>Width at the start, as a fraction of the full width.</summary>
+    /// <summary>Width of the stroke at its start, as a fraction of its full width.</summary>
     public double Start { get; set; }
 
-    /// <summary>Width at the end, as a fraction of the full width.</summary>
+    /// <summary>Width of the stroke at its end, as a fraction of its full width.</summary>
     public double End { get; set; }
     public double Opacity { get; set; } = 1;
 

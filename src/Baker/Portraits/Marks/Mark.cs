@@ -11,7 +11,7 @@ abstract class Mark
     /// <summary>The XML element, needed for error messages.</summary>
     public XElement Element = null!;
 
-    /// <summary>Outline of the element, which casts a shadow. Null if it casts none.</summary>
+    /// <summary>Outline of the element, from which its shadow is drawn. Null if the element casts no shadow.</summary>
     public virtual Curve? Outline => null;
 
     public abstract void Draw(Sheet sheet);

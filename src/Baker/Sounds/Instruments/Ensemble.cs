@@ -43,7 +43,7 @@ sealed class Ensemble : Instrument
     const int PeriodLength = 4096;
 
     /// <summary>
-    /// The position in the period is a 32-bit number. Its upper 12 bits select the sample in the table; this is the number of the other bits.
+    /// The position in a period of the sound wave is a 32-bit number. Its upper 12 bits select a sample in the table; this is the number of the other bits.
     /// </summary>
     const int FractionBits = 32 - 12;
 
@@ -136,7 +136,7 @@ sealed class Ensemble : Instrument
         var sound = Buffer.GetSilence(Wave.Samples(note.Length + fade));
         var detune = Math.Pow(2, (side + 0.5 * random.Uniform()) * Detuning / 8);
         var (beat, volumes, drift, search) = (random.Uniform() * 3, Vector2.Zero, 0.0, 0.008 * random.Uniform());
-        // Position in the period. The whole range of the 32-bit number is one period, so that an overflow starts the next one.
+        // Position of this player's sound wave in its period. The whole range of the 32-bit number is one period, so that an overflow starts the next period.
         var periodPosition = (uint)((random.Uniform() + 1) * int.MaxValue);
         // The vibrato differs from player to player, and starts a moment after the note.
         var (pace, depth) = (Vibrato.Rate * (1 + 0.15 * random.Uniform()), Vibrato.Depth * (1 + 0.4 * random.Uniform()));

@@ -1,6 +1,6 @@
 namespace Baker.Sounds;
 
-/// <summary>An instrument that can play a part.</summary>
+/// <summary>An instrument that can play its notes in a piece of music.</summary>
 abstract class Instrument
 {
     protected readonly ReusableBuffer Buffer = new();
@@ -11,6 +11,7 @@ abstract class Instrument
     /// </summary>
     public (double Hz, double Q, double Level)[] Resonances = [];
 
+    /// <summary>Plays the notes, and adds the sound to a recording.</summary>
     /// <param name="into">A silent recording that receives the sound.</param>
     /// <param name="pan">Position between left (-1) and right (1).</param>
     public abstract void Play(IReadOnlyList<Note> notes, Wave into, double pan, RepeatableRandom random);

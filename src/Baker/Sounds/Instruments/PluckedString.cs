@@ -150,7 +150,7 @@ sealed class PluckedString : Instrument
             var (whole, first, second, third, fourth) = (0, 0.0, 0.0, 0.0, 0.0);
             for (var i = 0; i < stretch.Length; i++, delay += change)
             {
-                // The delay is not a whole number of samples, so interpolate between four samples.
+                // The wave repeats after a time that is not a whole number of samples, so interpolate between four samples.
                 if (i == 0 || change != 0)
                 {
                     whole = (int)delay - 1;

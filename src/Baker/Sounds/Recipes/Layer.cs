@@ -5,16 +5,16 @@ namespace Baker.Sounds;
 /// <param name="What">The words between the first word and the options.</param>
 sealed record Layer(string Kind, string[] What)
 {
-    /// <summary>Start of the layer, in seconds.</summary>
+    /// <summary>Time at which the layer starts in the effect, in seconds.</summary>
     public double At { get; set; }
 
-    /// <summary>Volume, in dB.</summary>
+    /// <summary>Volume of the layer, in dB.</summary>
     public double Level { get; set; }
 
-    /// <summary>Length, in seconds.</summary>
+    /// <summary>Length of the layer, in seconds.</summary>
     public double For { get; set; } = 0.2;
 
-    /// <summary>Time until the full volume, in seconds.</summary>
+    /// <summary>Time from the start of the layer until its full volume, in seconds.</summary>
     public double Rise { get; set; } = 0.002;
 
     /// <summary>
@@ -32,13 +32,15 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Random differences in time, pitch and volume between repeats, from 0 to 1.</summary>
     public double Stray { get; set; }
 
-    /// <summary>How many more times the layer is played with all its repeats; 0 for once only.</summary>
+    /// <summary>How many times the layer and all its repeats are played again; 0 to play them only once.</summary>
     public int Again { get; set; }
 
-    /// <summary>Approximate time between the rounds of <see cref="Again"/>, in seconds.</summary>
+    /// <summary>Approximate time between the repetitions that <see cref="Again"/> adds, in seconds.</summary>
     public double After { get; set; } = 5;
 
-    /// <summary>How far the repeats are spread to the left and right, from 0 (center) to 100. Only for background sounds.</summary>
+    /// <summary>
+    /// How far the repeats of a layer are spread to the left and right, from 0 (all in the center) to 100. Only background sounds can use this.
+    /// </summary>
     public double Spread { get; set; }
 
     /// <summary>Range of frequencies in a noise, in octaves.</summary>

@@ -28,7 +28,7 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     public double LoopLength { get; private set; }
 
     /// <summary>Reads a recipe.</summary>
-    /// <param name="singers">Voices that can have lines of their own.</param>
+    /// <param name="singers">Voices that can have their own lines in the recipe.</param>
     public static Recipe Read(SourceFile file, params IEnumerable<Singer> singers)
     {
         var recipe = new Recipe(file.Name, []);

@@ -2,28 +2,28 @@ using System.Globalization;
 
 namespace Baker.Sounds;
 
-/// <summary>A voice that sings recipes. Its properties change all layers of the kind "sing".</summary>
+/// <summary>A voice that sings recipes. Its properties change all layers that are sung.</summary>
 sealed record Singer(string Name)
 {
-    /// <summary>Multiplier for the pitch.</summary>
+    /// <summary>Factor for the pitch of the voice.</summary>
     public double Pitch { get; set; } = 1;
 
-    /// <summary>Multiplier for the length of the throat. A longer throat makes a darker voice.</summary>
+    /// <summary>Factor for the length of the throat. A longer throat makes a darker voice.</summary>
     public double Throat { get; set; } = 1;
 
-    /// <summary>Multiplier for how far the mouth opens.</summary>
+    /// <summary>Factor for how far the mouth opens.</summary>
     public double Mouth { get; set; } = 1;
 
-    /// <summary>Value that is added to <see cref="Layer.Breath"/>.</summary>
+    /// <summary>Additional amount of breath in the voice. It is added to <see cref="Layer.Breath"/>.</summary>
     public double Breath { get; set; }
 
-    /// <summary>Value that is added to <see cref="Layer.Force"/>.</summary>
+    /// <summary>Additional strength of the voice. It is added to <see cref="Layer.Force"/>.</summary>
     public double Force { get; set; }
 
-    /// <summary>Value that is added to <see cref="Layer.Rough"/>.</summary>
+    /// <summary>Additional roughness of the voice. It is added to <see cref="Layer.Rough"/>.</summary>
     public double Rough { get; set; }
 
-    /// <summary>Value that is added to <see cref="Layer.Nose"/>.</summary>
+    /// <summary>How much more nasal the voice is. It is added to <see cref="Layer.Nose"/>.</summary>
     public double Nose { get; set; }
 
     /// <summary>Reads one voice per line, such as "ye-su: pitch 1.1 throat 0.95 breath 0.1 force 0.05". Missing values keep their defaults.</summary>

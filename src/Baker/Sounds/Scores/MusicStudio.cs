@@ -46,7 +46,7 @@ static class MusicStudio
         return dry;
     }
 
-    /// <summary>Plays one part without reverb. Returns the gain that gives it the loudness in the score.</summary>
+    /// <summary>Plays the part of one instrument without reverb. Returns the factor for its volume that gives it the loudness from the score.</summary>
     static double PlayDry(Score score, Part part, Wave played)
     {
         played.Clear();

@@ -3,13 +3,14 @@ namespace Baker.Sounds;
 /// <summary>Adds ornaments, such as grace notes and slides, as players of each instrument improvise them: few at first, more when a bar is repeated.</summary>
 static class Ornaments
 {
-    /// <summary>Probability of an ornament when a bar is played for the first time.</summary>
+    /// <summary>Probability that a note gets an ornament when its bar (measure of the music) is played for the first time.</summary>
     const double FirstTimeChance = 0.15;
 
-    /// <summary>Probability of an ornament when a bar is repeated.</summary>
+    /// <summary>Probability that a note gets an ornament when its bar (measure of the music) is repeated.</summary>
     const double RepeatChance = 0.45;
 
-    /// <param name="notes">The notes of the part as they are played.</param>
+    /// <summary>Returns the notes of one instrument with additional ornaments.</summary>
+    /// <param name="notes">The notes with their start and length in seconds, after the performer has changed their timing.</param>
     public static List<Note> Add(Score score, Part part, List<Note> notes)
     {
         var random = new RepeatableRandom(score.Name + part.Name + "ornaments");

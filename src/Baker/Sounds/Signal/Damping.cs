@@ -7,6 +7,7 @@ readonly struct Damping
 {
     public readonly double Gain, Pole;
 
+    /// <summary>Calculates the settings from the times in which a low and a high frequency decay.</summary>
     /// <param name="period">Length of the loop, in seconds.</param>
     /// <param name="hz">A low frequency.</param>
     /// <param name="ring">Time in which that frequency becomes 60 dB quieter, in seconds.</param>

@@ -1,12 +1,14 @@
 namespace Baker.Sounds;
 
-/// <summary>Makes the volume of a piece of music more even. A passage that is louder or quieter than the whole piece keeps half of the difference.</summary>
+/// <summary>
+/// Makes the volume of a piece of music more even: the difference between the volume of a passage and that of the whole piece becomes half as large.
+/// </summary>
 static class Leveller
 {
-    /// <summary>Length of a passage, in seconds.</summary>
+    /// <summary>Length of the passages whose volume is compared with that of the whole piece, in seconds.</summary>
     const double WindowLength = 4;
 
-    /// <summary>Distance between measurements, in seconds.</summary>
+    /// <summary>Time from one measurement of the volume to the next, in seconds.</summary>
     const double SegmentLength = 0.5;
 
     /// <summary>Maximum change of the volume, in dB.</summary>

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Height object in the scene, with the template and the data asset from which it was created.</summary>
+/// <summary>Height object in the scene (an object on which units can stand), with the template and the data asset from which it was created.</summary>
 public struct BSEObjectStruct
 {
     public SceneObject prefab;

@@ -127,7 +127,7 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
         Refresh();
     }
 
-    /// <summary>Replaces the collider with a new one, which can have another type. A height object stays a height object.</summary>
+    /// <summary>Replaces the collider with a new one, which can have another type. If units could stand on the object, they still can.</summary>
     void Replace(ColliderDropdown type, float height)
     {
         var isHeightObject = targetCollider.OrNull() is IHeightDifferenceObject;

@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Panel for a height object: its height level, the pose of the units that stand on it, and its collider.</summary>
+/// <summary>Panel for an object on which units can stand, such as a rock: its height level, the pose of these units, and its collider.</summary>
 public sealed class HeightDifferenceUIStruct : ColliderUIStruct
 {
     readonly Dropdown heightDropdown, heightIdleDropdown;

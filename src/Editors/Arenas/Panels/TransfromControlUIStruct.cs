@@ -65,7 +65,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
     protected override void SetupUIDefaultValue()
     {
         if (target.OrNull() is not { } shown) return;
-        // Other code may have turned the object since the last update.
+        // Other code may have turned the object since the last update: read its angles again.
         if (!isPositionMode && MathF.Abs(Quaternion.Dot(Angles.ToRotation(curRotationEuler), shown.Transform.Rotation)) < 0.999999f) ReadAngles();
         var values = isPositionMode ? shown.Transform.Position : curRotationEuler;
         for (var axis = 0; axis < 3; axis++)

@@ -4,7 +4,7 @@ namespace RTE.CharacterEditor;
 /// <param name="Key">Key of the skin's data, such as "C_01_00001_01". The numbers stand for kind, character and skin.</param>
 public sealed record KnownLook(string Key, string Name, string Icon, string Picture)
 {
-    /// <summary>Name of the figure if the character is not in the list of characters yet; otherwise null.</summary>
+    /// <summary>Name of the model if it does not belong to a character yet; otherwise null.</summary>
     public string? NewFigure { get; init; }
 
     /// <summary>Start of the keys of all skins of this character, such as "C_01_00001_".</summary>
@@ -35,8 +35,8 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
     }
 
     /// <summary>
-    /// Returns the skin with its name and pictures from the game tables. A skin that is not in the tables gets the name of its character. A character that is not
-    /// in the tables gets the name of its figure.
+    /// Returns the skin with its name and pictures from the game tables. A skin that is not in the tables gets the name of its character. A character that is
+    /// not in the tables gets the name of its model.
     /// </summary>
     static KnownLook Find(string key)
     {

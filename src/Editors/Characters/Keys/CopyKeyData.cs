@@ -19,7 +19,7 @@ public sealed class CopyKeyData
     {
         foreach (var part in PartsOf(key))
             foreach (var member in AuthoredMember.Of(part.GetType()))
-                // The lane decides whether a hit has a projectile, so this value is not pasted.
+                // Do not paste whether a hit has a projectile. This depends on the group to which the keyframe belongs.
                 if (member.Name != nameof(HitKeyFrame.isThrow) && values.TryGetValue(NameOf(part, member), out var value) && (value is null || member.Type.IsInstanceOfType(value)))
                     member.Write(part, value);
     }

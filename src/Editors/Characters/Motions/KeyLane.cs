@@ -26,11 +26,11 @@ public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func
     public void Remove(AnimatorStateKey key)
     {
         keys.Remove(key);
-        // MotionKeys then adds the usual hits again, so the author would think that nothing was removed.
+        // The author has removed the last hit of an attack. <see cref="MotionKeys"/> then restores the usual hits, so explain this to the author.
         if (key is HitKeyFrame && keys.Count == 0) Scenes.Find<Tool>()?.foot?.Say("一次攻擊至少要打中一次，所以恢復成動作本來的受擊。");
     }
 
-    /// <summary>Replaces the keyframes of this lane with copies of those from another lane.</summary>
+    /// <summary>Replaces the keyframes of this group with copies of those from another group.</summary>
     public void TakeOver(KeyLane other)
     {
         foreach (var key in Keys.ToArray()) keys.Remove(key);

@@ -20,7 +20,7 @@ public sealed class MotionList : Component, IListSource
     [Authored] public Button clear = null!;
     [Authored] public ActionBtnUIStruct action = null!;
 
-    /// <summary>Called with the animations to play.</summary>
+    /// <summary>Called with the animations that the author wants to play. The list is empty if no animation is selected.</summary>
     public Action<IReadOnlyList<MotionKeys>>? Chosen { get; set; }
 
     /// <summary>Lists the animations of a character. If there is an animation with the name of the selected one, it is selected again.</summary>

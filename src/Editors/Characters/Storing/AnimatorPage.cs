@@ -28,7 +28,7 @@ public sealed class AnimatorPage
         {
             var state = page.Root!.Elements("State").FirstOrDefault(state => state.Attribute("name")?.Value == motion.Name);
             if (state is null) page.Root.Add(state = new XElement("State", new XAttribute("name", motion.Name)));
-            state.Elements().Where(written => Spelling.Plain(written.Name.LocalName) == Spelling.Plain(keys.Name.LocalName)).Remove();
+            state.Elements().Where(written => Spelling.Normalize(written.Name.LocalName) == Spelling.Normalize(keys.Name.LocalName)).Remove();
             state.Add(keys);
         }
     }

@@ -9,7 +9,7 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public sealed class CharacterLine
 {
-    /// <summary>Folder with the figures of all companions, one for each dress.</summary>
+    /// <summary>Folder with the models of all companions, one for each dress.</summary>
     public const string FigureFolder = "aa/Models/units";
 
     const string Heroines = "characters/heroines.xml", Foes = "characters/foes.xml";
@@ -42,7 +42,7 @@ public sealed class CharacterLine
 
     string Skin => key[(key.LastIndexOf('_') + 1)..];
 
-    /// <summary>Returns the companions that have a figure but no entry yet. Each gets the next free number.</summary>
+    /// <summary>Returns the models of companions that have no entry in the list of characters yet. Each gets the next free number.</summary>
     public static KnownLook[] FindNewcomers()
     {
         var lines = SourceText.Open(Heroines) is { } file ? XmlText.Read(file.Text).Root!.Elements().ToArray() : [];
@@ -62,7 +62,7 @@ public sealed class CharacterLine
     }
 
     /// <summary>Returns the entry of a skin; null if the character has none.</summary>
-    /// <param name="figure">Figure of this skin. A new <c>Look</c> element contains it if it differs from the figure of the first skin.</param>
+    /// <param name="figure">Name of the model for this skin. A new <c>Look</c> element contains it if it differs from the model of the first skin.</param>
     public static CharacterLine? Find(string key, string figure)
     {
         var isFoe = KnownLook.IsFoeKey(key);
@@ -119,7 +119,8 @@ public sealed class CharacterLine
     public void Remove() => said!.Remove();
 
     /// <summary>
-    /// Must be called before the first skin gets another fighting type. Skins with an animator or a route of their own keep the current type.
+    /// Writes the current fighting type into each skin that has an animator or a route of its own. These skins keep it when the first skin gets another
+    /// fighting type afterwards.
     /// </summary>
     void KeepFightingTypes()
     {

@@ -4,10 +4,12 @@ using Newtonsoft.Json.Linq;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Writes the route and the collider of a character to a file for the duel server.</summary>
+/// <summary>Writes the route and the collider of a character to a file for the duel server, which runs battles between players.</summary>
 public static class DuelCharacter
 {
-    /// <summary>Names of the route values in the order that the server expects. Each weapon type has only some of them.</summary>
+    /// <summary>
+    /// Names of the values for the character's route to its target, in the order that the duel server expects. Each weapon type has only some of them.
+    /// </summary>
     static readonly string[] order =
     [
         "pedalWallConfig", "weaponHeightConfig", "weaponSpeedConfig", "comboSpeed", "generalMoveRushHasBackwardSpeed", "generalMoveRushNoBackwardSpeed", "pedalWallRushHasBackwardSpeed",
@@ -19,7 +21,7 @@ public static class DuelCharacter
     public static void AssetMenuToJson(CharacterBaseAssetMenu record, string name)
         => SafeFile.WritePlain($"{Tools.GetPVPJsonFolderPath(ConstData.PVP_SERVER_JSON_CHARACTER_FOLDER)}{name}.json", WireFormat.Write(Describe(record)));
 
-    /// <summary>Returns the object to write. For a boss, it contains no route.</summary>
+    /// <summary>Returns the object to write. For a boss, it contains no values for the route to the target.</summary>
     static object Describe(CharacterBaseAssetMenu record)
     {
         var (weaponType, config) = record.routeAssetMenu switch

@@ -65,7 +65,7 @@ public sealed class CustomTimelineUI : Component
         return snap.IsOn ? MathF.Round(time, 2) : time;
     }
 
-    /// <summary>The animation or the character may have changed while the timeline was hidden.</summary>
+    /// <summary>Renders the pictures again, because the animation or the character may have changed while the timeline was hidden.</summary>
     protected override void OnEnabled() => StartPoses();
 
     protected override void OnStarted()

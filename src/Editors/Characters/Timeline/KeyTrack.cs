@@ -2,7 +2,7 @@ using RTE.CharacterEditor;
 
 namespace RTE;
 
-/// <summary>Track of the timeline with the keyframes of one lane. A double click adds a keyframe.</summary>
+/// <summary>Track of the timeline with one group of keyframes, such as all sounds. A double click adds a keyframe.</summary>
 public sealed class KeyTrack : Component, IPointerClick
 {
     const double DoubleClick = 0.35;

@@ -111,7 +111,7 @@ public static class AssetFolders
     }
 
     /// <summary>
-    /// Adds a folder for each skin of a character, such as "aa/Characters/01/00001/01", with its figure and its materials for face, body and transparent parts.
+    /// Adds a folder for each skin of a character, such as "aa/Characters/01/00001/01", with its model and its materials for face, body and transparent parts.
     /// The names of these files depend only on the key of the skin.
     /// </summary>
     static void PlaceCharacters(Dictionary<string, SourcedAsset> placed, IReadOnlyList<SourcedAsset> things)

@@ -31,7 +31,7 @@ static class ChangedRecords
         var all = changed.Keys.OfType<DataAsset>().ToArray();
         foreach (var record in all)
         {
-            // A new data asset may have got its file after it was marked as changed.
+            // A new data asset may have had no file when it was marked as changed, so look for its file again.
             if ((changed[record] ?? FindFile(record)) is not { } file)
             {
                 Log.Error($"{record.Name} 沒有自己的檔案，所以沒有儲存。");
@@ -40,7 +40,7 @@ static class ChangedRecords
             if (RecordText.Write(record, file.Text) is var text && text != file.Text) writing.Add((file, text));
         }
         if (writing.Count > 0 && !await SourceText.StoreAll([.. writing])) return false;
-        // A record that has changed again during the save is still unsaved.
+        // A data asset that has changed again during the save is still unsaved.
         foreach (var record in all)
             if ((changed[record] ?? FindFile(record)) is { } file && RecordText.Write(record, file.Text) == file.Text) changed.Remove(record);
         return true;

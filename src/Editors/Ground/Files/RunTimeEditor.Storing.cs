@@ -72,7 +72,7 @@ public static partial class RunTimeEditor
 
     static SourceText? OpenFile(string path) => AssetFolders.FindSource(path) is { } source ? SourceText.Open(source) : null;
 
-    /// <summary>Returns null if the file already exists, or if the folder cannot contain files of this type.</summary>
+    /// <summary>Returns a new source file for a path; null if the file already exists, or if the folder cannot contain files of this type.</summary>
     static SourceText? NewFile(string path)
     {
         if (!FileExists(path) && AssetFolders.FindSource(path) is { } source) return SourceText.New(source);

@@ -39,7 +39,7 @@ public static class ContentSources
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
-    /// <summary>Finds the sources that belong to baked content.</summary>
+    /// <summary>Finds the folder of the source code, if the game runs from it. Otherwise, there are no sources.</summary>
     /// <param name="baked">Folder from which the game loads its content.</param>
     public static void Find(string baked)
     {

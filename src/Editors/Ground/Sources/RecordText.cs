@@ -34,7 +34,10 @@ public static class RecordText
         _ => SayFields(value, old as JObject),
     };
 
-    /// <summary>Writes the fields of an object. A field with its default value is left out, unless the file already contains it.</summary>
+    /// <summary>
+    /// Writes the fields that differ from their default values, and those that the file already contains. If the author has emptied a field, it is removed from
+    /// the file.
+    /// </summary>
     static JObject SayFields(object record, JObject? old)
     {
         var plain = Activator.CreateInstance(record.GetType())!;
@@ -44,7 +47,8 @@ public static class RecordText
             if (field.Ignored || !field.Readable || !field.Writable) continue;
             var known = old?[field.PropertyName!];
             var value = Say(field.ValueProvider!.GetValue(record), known);
-            if (known is not null || !JToken.DeepEquals(value, Say(field.ValueProvider.GetValue(plain), null))) said[field.PropertyName!] = value;
+            var isEmptied = value.Type == JTokenType.Null && known is { Type: not JTokenType.Null };
+            if (known is not null && !isEmptied || !JToken.DeepEquals(value, Say(field.ValueProvider.GetValue(plain), null))) said[field.PropertyName!] = value;
         }
         return said;
     }

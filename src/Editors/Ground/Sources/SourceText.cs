@@ -51,7 +51,11 @@ public sealed class SourceText
             return true;
         }
         foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
-        await Questions.Tell("沒有儲存", "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4)));
+        // If there are still errors without these changes, the author must correct another file first.
+        var reason = await ContentSources.TakeUp() is { Count: > 0 } others
+            ? "別的檔案本來就有錯，所以這裡也還不能存。改好它，再存一次：\n" + string.Join('\n', others.Take(4))
+            : "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4));
+        await Questions.Tell("沒有儲存", reason);
         return false;
     }
 
@@ -71,7 +75,7 @@ public sealed class SourceText
         else SafeFile.WritePlain(FullPath(file.Path), text);
     }
 
-    /// <summary>Writes the text from before the save. If somebody else has changed the file during the save, their text stays.</summary>
+    /// <summary>Restores the text from before the save. If somebody else has changed the file during the save, the file stays as it is.</summary>
     static void TryRestore(SourceText file, string text, string written)
     {
         try

@@ -107,7 +107,7 @@ public sealed class AxisDrag : Graphic
         var degrees = (MathF.Atan2(from.Y, from.X) - MathF.Atan2(to.Y, to.X)) * 180 / MathF.PI;
         // If the camera sees the ring from behind, the direction is reversed.
         if (Vector3.Dot(dragDirection, camera.Transform.Position - prevPosition) < 0) degrees = -degrees;
-        target.Rotation = Angles.About(dragDirection, degrees) * prevRotation;
+        target.Rotation = Angles.AroundAxis(dragDirection, degrees) * prevRotation;
         Moved?.Invoke();
     }
 

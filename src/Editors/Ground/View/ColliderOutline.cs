@@ -8,7 +8,7 @@ public static class ColliderOutline
 
     static readonly Color dark = Color.Parse("#120d1b99");
 
-    /// <summary>Does nothing if the object is inactive, or if the outline of this collider is switched off.</summary>
+    /// <summary>Draws the outline, unless the object is inactive or the outline of this collider is switched off.</summary>
     /// <param name="only">Camera in which the outline is visible; null for all cameras.</param>
     public static void Draw(BattleCollider collider, Color color, Camera? only = null)
     {

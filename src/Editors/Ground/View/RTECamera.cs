@@ -140,7 +140,7 @@ public sealed class RTECamera
         if (Input.WasPressed(Key.MouseLeft) || Input.WasPressed(Key.MouseRight) || Input.WasPressed(Key.MouseMiddle))
         {
             isHeldElsewhere = isOver;
-            // Otherwise, W, A, S and D would also type text into the field.
+            // A click into the scene leaves the input field. Otherwise, W, A, S and D would type text while they move the camera.
             if (!isOver) InputField.Focused.OrNull()?.Leave();
         }
         var isHeld = Input.IsDown(Key.MouseLeft) || Input.IsDown(Key.MouseRight) || Input.IsDown(Key.MouseMiddle) || Input.WasReleased(Key.MouseMiddle);

@@ -151,8 +151,8 @@ public sealed class WireframeDrawer : Component
         var turn = axis switch
         {
             AxisDirection.X_AXIS => Quaternion.Identity,
-            AxisDirection.Y_AXIS => Angles.About(Vector3.UnitZ, 90),
-            _ => Angles.About(Vector3.UnitY, 90),
+            AxisDirection.Y_AXIS => Angles.AroundAxis(Vector3.UnitZ, 90),
+            _ => Angles.AroundAxis(Vector3.UnitY, 90),
         };
         var r = radius * across;
         var half = MathF.Max(height * along - 2 * r, 0) / 2;
@@ -194,7 +194,7 @@ public sealed class WireframeDrawer : Component
         }
     }
 
-    /// <summary>Returns the rotation and the centre of a collider in the world. The points already include the scale.</summary>
+    /// <summary>Returns the rotation and the centre of a collider in the world, without its scale. The corners of the outline are already scaled.</summary>
     static Matrix4x4 FrameOf(Transform place, Vector3 center)
         => Matrix4x4.CreateFromQuaternion(place.Rotation) * Matrix4x4.CreateTranslation(place.ToWorld(center));
 

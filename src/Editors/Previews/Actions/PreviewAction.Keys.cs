@@ -67,7 +67,9 @@ public sealed partial class PreviewAction
 
     MotionKeys? FindKeys(string name) => Edited.CurrentAnimator?.Layers[0].Find(name) is { } state ? Edited.GetKeys(state) : null;
 
-    /// <summary>Returns the key lanes of the selected kind: first those of all attacks, then those of the selected type of attack.</summary>
+    /// <summary>
+    /// Returns the groups of keyframes for the selected kind, such as effects: first those for all attacks, then those for the selected type of attack.
+    /// </summary>
     IEnumerable<KeyLane> FindLanes(MotionKeys keys)
         => keys.Lanes(BattleFXMainType.General).Concat(ShownKind == KeyKind.Effect ? keys.Lanes(Kind) : []).Where(one => one.Kind == ShownKind);
 

@@ -176,7 +176,7 @@ public sealed partial class PreviewAction : Tool
         ActionMode = mode;
         errorButton.ActiveSelf = false;
         for (var i = 0; i < modes.Count; i++) modes[i].SetQuietly(PreviewActionMode.SetOneHighObject + i == mode);
-        // Stops a running attack and returns the attacker to her start position.
+        // Stops a running attack and returns the attacker to its start position.
         if (mode != PreviewActionMode.Play) stage.Predict();
         if (mode == PreviewActionMode.Clear) ClearAll();
         (chosenPage.ActiveSelf, keyPage.ActiveSelf) = (mode < PreviewActionMode.Click, mode >= PreviewActionMode.Click);

@@ -1,12 +1,12 @@
 namespace Kelto.Editors.Rigs;
 
 /// <summary>
-/// Contains the route values of a model while an author edits it. The subclasses are for the weapon types; bosses use this class, because they have no such
-/// values.
+/// Values for the movement of a model to its target, while an author edits them. Each weapon type has a subclass with its values. Bosses use this class,
+/// because they have no such values.
 /// </summary>
 public class BaseParameter : Component
 {
-    /// <summary>Initial values for new models.</summary>
+    /// <summary>Initial values for the movement of new models to their target.</summary>
     public static BattleRouteConfig RouteConfig => ConfigTools.BattleRouteConfig;
 
     public virtual void InitBattleConfigData()

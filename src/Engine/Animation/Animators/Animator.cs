@@ -60,8 +60,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Starts a state immediately, and discards the triggers of its layer. If several layers have the state, only the first one plays it. An unknown state is
-    /// ignored.
+    /// Starts a state immediately, without a cross-fade, and discards all triggers that wait for its layer. If several layers have a state with this name, only
+    /// the first layer plays it. An unknown state is ignored.
     /// </summary>
     /// <param name="from">Where to start, as a fraction (0 to 1) of the state.</param>
     public void Play(string state, float from = 0) => CrossFade(state, 0, from);
@@ -78,8 +78,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Starts the state with this name in the next frame, or allows a transition that waits for this trigger. Several triggers are used in the order in which
-    /// they were set.
+    /// Sets a trigger. In the next frame, it starts the state with this name, or allows a transition that waits for this trigger. Several triggers are used in
+    /// the order in which they were set.
     /// </summary>
     public void SetTrigger(string name)
     {
@@ -143,7 +143,9 @@ public sealed class Animator : Component
         return copies;
     }
 
-    /// <summary>Returns the duration that was requested for a state, in seconds, and forgets it. Null if none was requested.</summary>
+    /// <summary>
+    /// Returns the duration in seconds that <see cref="SetTrigger(string, float)"/> has requested for a state, and removes the request. Null if there was none.
+    /// </summary>
     internal float? TakeRequestedLength(AnimatorState state) => lengths.Remove(state.Name, out var seconds) ? seconds : null;
 
     /// <summary>Returns the first state of a layer for which a trigger is set, and resets the trigger. Null if there is none.</summary>
@@ -161,7 +163,7 @@ public sealed class Animator : Component
     internal bool IsMet(Transition transition)
     {
         foreach (var condition in transition.Conditions)
-            if (!triggers.Contains(condition.Parameter) && !condition.Holds(GetFloat(condition.Parameter))) return false;
+            if (!triggers.Contains(condition.Parameter) && !condition.IsMet(GetFloat(condition.Parameter))) return false;
         return true;
     }
 

@@ -15,7 +15,7 @@ public sealed class AnimatorController : EngineObject
         Parameters = states.SelectMany(state => state.BlendBy).Concat(calls[false]).ToHashSet();
     }
 
-    /// <summary>Later layers override earlier ones, but only the members that their clips animate.</summary>
+    /// <summary>The layers of the controller. A later layer overrides earlier ones, but only the members that its clips animate.</summary>
     public AnimatorLayer[] Layers { get; }
 
     /// <summary>All clips, in the order of the states that play them.</summary>
@@ -24,7 +24,7 @@ public sealed class AnimatorController : EngineObject
     /// <summary>Names that can be set as triggers: those of all states, and triggers that transitions wait for.</summary>
     public IReadOnlySet<string> Triggers { get; }
 
-    /// <summary>Names of the numbers and switches that control blending and transitions.</summary>
+    /// <summary>Names of the parameters that control blending and transitions. A parameter is a number, or a switch that is on or off.</summary>
     public IReadOnlySet<string> Parameters { get; }
 
     public AnimationClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);

@@ -17,7 +17,7 @@ public readonly record struct Condition(string Parameter, Comparison Comparison 
             : null;
     }
 
-    internal bool Holds(float value) => Comparison switch
+    internal bool IsMet(float value) => Comparison switch
     {
         Comparison.Is => value == Value,
         Comparison.IsNot => value != Value,

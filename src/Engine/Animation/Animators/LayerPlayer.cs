@@ -75,7 +75,7 @@ sealed class LayerPlayer
         StartNextState();
     }
 
-    /// <summary>Applies this layer to the pose of the layers before it.</summary>
+    /// <summary>Calculates the pose of this layer. Properties that the clips of its state do not animate keep their values from the lower layers.</summary>
     public void Show(Pose lowerPose)
     {
         pose.CopyValues(lowerPose);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A controller as it is written in content. Each clip becomes a state of the same name, in the order of the files. Only states with settings of their own need
-/// to be written.
+/// Settings of an animator controller, as content files contain them. Each clip becomes a state with the same name, in the order of the files. The file only
+/// needs to list states that have settings of their own.
 /// </summary>
 sealed class StateMachine : Component
 {
@@ -23,6 +23,7 @@ sealed class StateMachine : Component
 
     [Authored] public List<TransitionDraft>? FromAny { get; set; }
 
+    /// <summary>Creates the controller from these settings and its clips.</summary>
     /// <exception cref="ContentException">A state names a clip that does not exist, or a condition cannot be parsed.</exception>
     public AnimatorController Build(string name, AnimationClip[] clips)
     {
@@ -44,7 +45,7 @@ sealed class StateMachine : Component
     }
 }
 
-/// <summary>A layer that overrides the base layer.</summary>
+/// <summary>Settings of an additional layer, which overrides the base layer.</summary>
 sealed class LayerDraft
 {
     [Authored] public string Name { get; set; } = "";
@@ -98,7 +99,7 @@ sealed class MotionDraft
     [Authored] public float Y { get; set; }
 
     public Motion Build(string state, AnimationClip[] clips)
-        => new(Array.Find(clips, clip => clip.Name == Clip) ?? throw new ContentException($"The state {state} plays \"{Clip}\", which is no clip."), new Vector2(X, Y));
+        => new(Array.Find(clips, clip => clip.Name == Clip) ?? throw new ContentException($"The state {state} plays the clip \"{Clip}\", which does not exist."), new Vector2(X, Y));
 }
 
 sealed class TransitionDraft
@@ -116,5 +117,5 @@ sealed class TransitionDraft
 
     Transition Build() => new(State, Array.ConvertAll(When ?? [], Read), Fade, After);
 
-    static Condition Read(string text) => Condition.Parse(text) ?? throw new ContentException($"\"{text}\" is no condition; write \"go\", \"speed above 0.5\" or \"chair is 2\".");
+    static Condition Read(string text) => Condition.Parse(text) ?? throw new ContentException($"\"{text}\" is not a valid condition. Write \"go\", \"speed above 0.5\" or \"chair is 2\".");
 }

@@ -58,12 +58,13 @@ public sealed class AnimationClip : EngineObject
     }
 
     /// <summary>
-    /// Runs the method calls and reports the markers between two times. The times are numbers of cycles, with fraction. If the clip loops, each cycle counts.
+    /// Runs the method calls and reports the markers between two times. A time is a number of cycles: 2.5 is the middle of the third cycle. If the clip loops,
+    /// each call and marker takes place once in every cycle.
     /// </summary>
     public void CallEvents(SceneObject target, double from, double to, Action<string>? markerReached = null)
     {
         if (to <= from) return;
-        // The first frame includes events at time 0.
+        // The first frame must include events at time 0, so move the start slightly before it.
         if (from == 0) from = -1e-9;
         foreach (var clipEvent in Events)
             for (var times = CountCycles(clipEvent.Time, from, to); times > 0; times--)

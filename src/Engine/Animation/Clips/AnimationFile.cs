@@ -7,8 +7,8 @@ namespace Engine;
 public static class AnimationFile
 {
     /// <summary>
-    /// Combines a controller with its clip files. A controller may be "like" another one: it has the states of the other one, and its own settings override
-    /// them.
+    /// Combines a controller with its clip files. A controller can be based on another one by the attribute "like". It then has the states of the other one,
+    /// and its own settings override them.
     /// </summary>
     /// <param name="find">Returns the text of a file in the same folder, or null if it does not exist.</param>
     /// <exception cref="ContentException">A file, clip or member does not exist, or a line cannot be parsed.</exception>
@@ -19,7 +19,7 @@ public static class AnimationFile
         var clipText = new StringBuilder();
         foreach (var clips in (file["clips"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            var text = find(clips + ".clips") ?? throw new ContentException($"{file.Place}: There is no file \"{clips}.clips\".");
+            var text = find(clips + ".clips") ?? throw new ContentException($"{file.SourceLine}: There is no file \"{clips}.clips\".");
             reader.Read(text, $"content/animators/{clips}.clips");
             clipText.Append(ClipReader.RemoveComments(text)).Append('\n');
         }
@@ -27,7 +27,7 @@ public static class AnimationFile
 
         var builder = new TreeBuilder(file);
         if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
-        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
+        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.SourceLine}: The first element must be <StateMachine>.");
         machine.Build(name, reader.Clips);
 
         return Write(file, clipText.ToString());
@@ -42,6 +42,7 @@ public static class AnimationFile
         return Write(Element.Parse($"<StateMachine clips=\"{name}\"/>", name), clips + "\n");
     }
 
+    /// <summary>Checks the text of a clip file, and returns it without comments.</summary>
     /// <exception cref="ContentException">A line cannot be parsed.</exception>
     public static byte[] BakeClip(string text, string path)
     {
@@ -53,7 +54,7 @@ public static class AnimationFile
     {
         var file = Element.Parse(Encoding.UTF8.GetString(await source.Read()), source.Key);
         var builder = await MainThread.Run(() => new TreeBuilder(file));
-        var assets = await builder.LoadAssets(source.Use);
+        var assets = await builder.LoadAssets(source.LoadPart);
         return await MainThread.Run(() =>
         {
             var machine = builder.Finish(assets)[0].Get<StateMachine>()!;
@@ -85,7 +86,7 @@ public static class AnimationFile
         var file = Element.Parse(find(name + ".xml") ?? throw new ContentException($"There is no {path}."), path);
         if (file.Take("like") is not { } baseName) return file;
         var baseFile = Read(baseName, find);
-        file.Set(new Setting("clips", $"{baseFile["clips"]}, {file["clips"]}", file.Place));
+        file.Set(new Setting("clips", $"{baseFile["clips"]}, {file["clips"]}", file.SourceLine));
         Inherit(file, baseFile);
         return file;
     }
@@ -94,17 +95,17 @@ public static class AnimationFile
     {
         foreach (var setting in baseElement.Settings) derived.SetDefault(setting);
         var hasMotions = derived.Children.Exists(static child => HasName(child, "motion"));
-        // If the state has its own behaviours of a type, it does not inherit those of that type. So a state can also remove behaviours.
-        var ownNames = derived.Children.Select(static child => Spelling.Plain(child.Name)).ToHashSet();
+        // The derived state inherits the behaviours of the other state, except those of a type that it has itself. So it can replace an inherited behaviour.
+        var ownNames = derived.Children.Select(static child => Spelling.Normalize(child.Name)).ToHashSet();
         foreach (var child in baseElement.Children)
         {
             var match = child["name"] is { } name ? derived.Children.Find(other => HasName(other, child.Name) && other["name"] == name) : null;
             if (match is not null) Inherit(match, child);
-            else if (HasName(child, "motion") ? !hasMotions : IsRepeatable(child) || !ownNames.Contains(Spelling.Plain(child.Name))) derived.Children.Add(child);
+            else if (HasName(child, "motion") ? !hasMotions : IsRepeatable(child) || !ownNames.Contains(Spelling.Normalize(child.Name))) derived.Children.Add(child);
         }
 
         static bool IsRepeatable(Element element) => HasName(element, "to") || HasName(element, "fromAny") || element["name"] is not null;
 
-        static bool HasName(Element element, string name) => Spelling.Plain(element.Name) == Spelling.Plain(name);
+        static bool HasName(Element element, string name) => Spelling.Normalize(element.Name) == Spelling.Normalize(name);
     }
 }

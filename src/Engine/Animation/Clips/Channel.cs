@@ -9,7 +9,8 @@ sealed class Channel
 {
     static readonly Vector4 ReleasedGrip = new(0, 1, 0, 0);
 
-    // Authored values, from before the first clip. Without this table, a second animator on the object would take the current pose for the authored one.
+    // Values that the properties of an object had before its first clip. Without this table, a second animator on the object would take the current pose for
+    // the authored one.
     static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
 
     public Channel(ChannelKind kind, Transform part, MemberAccess? member)
@@ -27,7 +28,7 @@ sealed class Channel
 
     public MemberAccess? Member { get; }
 
-    /// <summary>Value without animation.</summary>
+    /// <summary>Value of the property while no clip animates it. Positions, rotations and scales are relative to the authored ones.</summary>
     public Vector4 DefaultValue => Kind switch
     {
         ChannelKind.Position => Vector4.Zero,

@@ -24,7 +24,7 @@ sealed class ClipReader
             if (line.Words[0] == "pose") draft = poses[line[1]] = new Draft(line);
             else if (line.Words[0] == "clip") draft = clips[line[1]] = new Draft(line);
             else if (draft is not null) draft.Lines.Add(line);
-            else throw line.Error("A pose or a clip must begin first.");
+            else throw line.Error("This line belongs to no pose or clip. Add a line \"pose NAME\" or \"clip NAME SECONDS\" above it.");
         }
     }
 
@@ -44,12 +44,12 @@ sealed class ClipReader
         var head = draft.Head;
         if (head.Words is [_, _, "like", _])
         {
-            if (!clips.TryGetValue(head[3], out var other) || other.Head.Words is [_, _, "like", _]) throw head.Error($"There is no clip \"{head[3]}\" with a length of its own.");
+            if (!clips.TryGetValue(head[3], out var other) || other.Head.Words is [_, _, "like", _]) throw head.Error($"There is no clip \"{head[3]}\" with its own length.");
             var combined = new Draft(other.Head);
             combined.Lines.AddRange([.. other.Lines, .. draft.Lines]);
             draft = combined;
         }
-        if (!TryNumber(draft.Head[2], out var length)) throw head.Error($"\"{draft.Head[2]}\" is no length in seconds.");
+        if (!TryNumber(draft.Head[2], out var length)) throw head.Error($"\"{draft.Head[2]}\" is not a valid length in seconds.");
 
         var clipDraft = new ClipDraft(length, draft.Head.Words is [_, _, _, "loop"]);
         foreach (var line in draft.Lines)
@@ -65,7 +65,7 @@ sealed class ClipReader
 
     List<PartPose> ReadPose(string name, Line from)
     {
-        if (!resolving.Add(name)) throw from.Error($"The pose \"{name}\" is made of itself.");
+        if (!resolving.Add(name)) throw from.Error($"The pose \"{name}\" contains itself.");
         var draft = poses[name];
         var pose = ReadPoses(draft.Head, 2);
         foreach (var line in draft.Lines) PartPose.Merge(pose, ReadParts(line, 0));
@@ -75,7 +75,9 @@ sealed class ClipReader
 
     bool IsPose(string word) => word == "mirror" || poses.ContainsKey(word);
 
-    /// <summary>Reads named poses that override each other. "mirror" mirrors the next pose. An easing applies to all poses before it.</summary>
+    /// <summary>
+    /// Reads a list of pose names. Later poses override earlier ones. The word "mirror" mirrors the pose after it. An easing applies to all poses before it.
+    /// </summary>
     List<PartPose> ReadPoses(Line line, int first)
     {
         var pose = new List<PartPose>();
@@ -102,19 +104,19 @@ sealed class ClipReader
                 parts = parts.ConvertAll(part => part with { Ease = ease });
                 continue;
             }
-            var adds = verb == "add";
-            if (adds) verb = line[i++];
-            if (!PartPose.IsVerb(verb)) throw line.Error($"\"{verb}\" is nothing that a part does; it can {PartPose.Verbs} or set Component.Member.");
+            var isAdditive = verb == "add";
+            if (isAdditive) verb = line[i++];
+            if (!PartPose.IsVerb(verb)) throw line.Error($"There is no action \"{verb}\". Use {PartPose.Verbs}, or a member such as Image.Color.");
             var other = verb == "grip" ? line[i++] : "";
             var numbers = new List<float>();
             if (line[i][0] == '#' && Color.TryParse(line[i], out var color)) (numbers, i) = ([color.R, color.G, color.B, color.A], i + 1);
             for (; i < line.Words.Length && numbers.Count < 4 && TryNumber(line[i], out var number); i++) numbers.Add(number);
-            if (numbers.Count == 0) throw line.Error($"\"{verb}\" lacks its numbers.");
-            var part = new PartPose(line[first], verb, other, numbers, adds);
+            if (numbers.Count == 0) throw line.Error($"\"{verb}\" needs numbers after it.");
+            var part = new PartPose(line[first], verb, other, numbers, isAdditive);
             if (i < line.Words.Length && line[i] == "with") (part, i) = (part with { With = line[i + 1] }, i + 2);
             parts.Add(part);
         }
-        return parts.Count > 0 ? parts : throw line.Error($"There is no pose \"{line[first]}\", and a part must do something.");
+        return parts.Count > 0 ? parts : throw line.Error($"There is no pose \"{line[first]}\". If it is a part, write after it what it does.");
     }
 
     static bool TryNumber(string word, out float number) => float.TryParse(word, CultureInfo.InvariantCulture, out number);
@@ -123,12 +125,12 @@ sealed class ClipReader
 
     sealed record Line(string[] Words, SourceLine Place)
     {
-        public string this[int index] => index < Words.Length ? Words[index] : throw Error("The line lacks a word.");
+        public string this[int index] => index < Words.Length ? Words[index] : throw Error("The line is incomplete: a word is missing.");
 
         public ContentException Error(string what) => new($"{Place}: {what}");
     }
 
-    /// <summary>The lines of a pose or clip.</summary>
+    /// <summary>A pose or clip of which only the lines were read so far.</summary>
     sealed record Draft(Line Head)
     {
         public List<Line> Lines { get; } = [];

@@ -5,10 +5,10 @@ enum TrackKind
     /// <summary>Offset from the authored position, in the coordinates of the parent.</summary>
     Move,
 
-    /// <summary>Angles in degrees, applied around z, then x, then y.</summary>
+    /// <summary>Rotation as three angles in degrees. The object turns around z first, then x, then y.</summary>
     Turn,
 
-    /// <summary>Angles in degrees in the order that suits limbs: around the own axis, then sideways, then forward and back.</summary>
+    /// <summary>Rotation of a limb as three angles in degrees. The limb turns around its own axis first, then sideways, then forward or back.</summary>
     Bend,
 
     /// <summary>Position of a foot, relative to its position in the rest pose. The leg joints follow.</summary>
@@ -18,13 +18,14 @@ enum TrackKind
     Reach,
 
     /// <summary>
-    /// Direction of an object, relative to the animated object instead of the parent: angles up, sideways and around its own axis. The fourth number moves it
-    /// in that direction.
+    /// Direction in which an object points, relative to the animated object instead of the parent. The first three numbers are angles in degrees: up, sideways,
+    /// and around the object's own axis. The fourth number moves the object in that direction.
     /// </summary>
     Aim,
 
     /// <summary>
-    /// The second hand on an object that the other hand carries: distance along the object, and looseness from 0 to 1. The arm joints follow.
+    /// Lets the second hand grip an object that the other hand holds. The first number is the distance along the object, the second one the looseness from 0
+    /// (firm) to 1. The arm joints follow.
     /// </summary>
     Grip,
 

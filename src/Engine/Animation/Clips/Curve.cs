@@ -36,16 +36,16 @@ sealed class Curve
     /// <summary>Calculates the slope at each key: 0 at a minimum or maximum, otherwise the harmonic mean of the slopes before and after.</summary>
     Vector4[] FindSlopes(bool closes)
     {
-        var found = new Vector4[values.Length];
+        var slopes = new Vector4[values.Length];
         for (var i = closes ? 0 : 1; i < values.Length - 1; i++)
         {
             var before = i > 0 ? Slope(i - 1) : Slope(values.Length - 2);
             var after = Slope(i);
             for (var n = 0; n < 4; n++)
-                if (before[n] * after[n] > 0) found[i][n] = 2 * before[n] * after[n] / (before[n] + after[n]);
+                if (before[n] * after[n] > 0) slopes[i][n] = 2 * before[n] * after[n] / (before[n] + after[n]);
         }
-        if (closes) found[^1] = found[0];
-        return found;
+        if (closes) slopes[^1] = slopes[0];
+        return slopes;
 
         Vector4 Slope(int i) => (values[i + 1] - values[i]) / MathF.Max(times[i + 1] - times[i], 1e-5f);
     }

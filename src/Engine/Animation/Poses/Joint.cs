@@ -29,7 +29,7 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
         => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * GetRotation(pose)).AsVector4());
 
     /// <summary>Places a foot relative to its position in the rest pose, with a level sole, and bends the leg.</summary>
-    /// <param name="outward">How far the knee points outward. Otherwise it points forward, or backward for a hind leg.</param>
+    /// <param name="outward">Direction of the knee: 0 points straight forward (backward for a hind leg), 1 points 45 degrees outward.</param>
     public void Step(Pose pose, Vector3 offset, float outward)
     {
         if (parent is not { Parent: { } thigh } shin) return;
@@ -66,7 +66,7 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
         if (missing > 0)
         {
             var closer = (shoulder - target).Normalized() * missing * (1 - looseness);
-            other.Carry(pose, closer);
+            other.Translate(pose, closer);
             target += closer;
         }
         Reach(pose, arm, forearm, hand.Authored + Authored, target, ElbowOf(pose, arm), -Vector3.UnitZ);
@@ -78,7 +78,7 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
     }
 
     /// <summary>Moves the object in a hand without turning it. The elbow bends like a hinge, so that the arm does not twist.</summary>
-    void Carry(Pose pose, Vector3 offset)
+    void Translate(Pose pose, Vector3 offset)
     {
         if (parent is not { Parent: { Parent: { } arm } forearm } hand) return;
         var palm = hand.Rotation(pose);
@@ -102,9 +102,11 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
     Quaternion GetParentRotation(Pose pose) => parent?.Rotation(pose) ?? Quaternion.Identity;
 
     /// <summary>
-    /// Returns the largest fraction of an offset that stays within a distance of the origin. If there is none, returns the fraction that comes nearest.
+    /// Returns how much of a movement can be made until its end is too far from the origin, as a fraction from 0 to 1. If the whole movement is too far away,
+    /// returns the fraction that comes nearest to the origin.
     /// </summary>
-    /// <param name="start">Start of the offset.</param>
+    /// <param name="start">Start of the movement.</param>
+    /// <param name="distance">Maximum distance from the origin.</param>
     static float FractionWithin(Vector3 start, Vector3 offset, float distance)
     {
         if (offset == Vector3.Zero || (start + offset).Length() <= distance) return 1;
@@ -133,7 +135,10 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
         lower.Face(pose, Frame(direction * length - bend, side) * Quaternion.Conjugate(Frame(end, restSide)));
     }
 
-    /// <summary>Returns a rotation whose up axis is the given one, and whose forward axis is as near as possible to <paramref name="side"/>.</summary>
+    /// <summary>
+    /// Returns the rotation of an object whose upper side points in the direction <paramref name="up"/>, and whose front points as nearly as possible in the
+    /// direction <paramref name="side"/>.
+    /// </summary>
     static Quaternion Frame(Vector3 up, Vector3 side)
     {
         up = up.Normalized();

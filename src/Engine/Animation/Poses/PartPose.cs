@@ -17,10 +17,12 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
         ["scale"] = TrackKind.Scale,
     };
 
-    /// <summary>Name of a joint on which this value depends; otherwise null. If a later pose changes that joint, this value is reset.</summary>
+    /// <summary>
+    /// Name of another joint for whose current angle this value was made; null if there is none. If a later pose changes that joint, this value is reset.
+    /// </summary>
     public string? With { get; init; }
 
-    public PartPose(string part, string verb, string other, List<float> numbers, bool adds) : this(part, verb, other, default(Vector4), adds)
+    public PartPose(string part, string verb, string other, List<float> numbers, bool isAdditive) : this(part, verb, other, default(Vector4), isAdditive)
     {
         // A single number is used for all axes, as in "scale 2", or for all parts of a color.
         var isEven = numbers.Count == 1 && Kind is TrackKind.Scale or TrackKind.Value;
@@ -31,7 +33,10 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
 
     public TrackKind Kind => verbs.GetValueOrDefault(Verb, TrackKind.Value);
 
-    /// <summary>The member or object that the verb refers to. Two entries for the same object replace each other only if this is equal, too.</summary>
+    /// <summary>
+    /// The member that a value belongs to, such as "Image.Color", or the object that a hand grips. An entry only replaces an earlier one if object, kind and
+    /// reference are the same.
+    /// </summary>
     public string Reference => Kind == TrackKind.Value ? Verb : Other;
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The value of each channel of a rig, and whether a clip has set it.</summary>
+/// <summary>The value of each animated property of a rig, and whether a clip has set it.</summary>
 sealed class Pose(int size)
 {
     public readonly Vector4[] Values = new Vector4[size];

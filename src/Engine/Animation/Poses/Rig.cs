@@ -58,7 +58,10 @@ sealed class Rig
         }
     }
 
-    /// <summary>The second hand is placed last. So it stays on the object while two clips are blended.</summary>
+    /// <summary>
+    /// Applies a pose to the objects. If one hand grips an object that the other hand holds, the gripping hand is placed last. So it stays on the object while
+    /// two clips are blended.
+    /// </summary>
     public void Apply(Pose pose)
     {
         foreach (var grip in grips) grip.Hand.Grip(pose, grip.HeldObject, pose.Values[grip.Channel].X, pose.Values[grip.Channel].Y);
@@ -97,9 +100,9 @@ sealed class Rig
         return joints[part] = new Joint(parentJoint, channels[position], position, channels[rotation], rotation);
     }
 
-    int FindGrip(Transform part, Transform held)
+    int FindGrip(Transform part, Transform heldObject)
     {
-        var (hand, other) = (JointOf(part), JointOf(held));
+        var (hand, other) = (JointOf(part), JointOf(heldObject));
         if (grips.Find(grip => grip.Hand == hand && grip.HeldObject == other) is { } existing) return existing.Channel;
         channels.Add(new Channel(ChannelKind.Grip, part, null));
         grips.Add(new Grip(hand, other, channels.Count - 1));
@@ -133,7 +136,7 @@ sealed class Rig
 
     sealed record Binding(int[] Channels, LimbTarget[] LimbTargets);
 
-    /// <summary>An object in one hand that is moved to the object in the other hand.</summary>
+    /// <summary>A hand that grips an object which the other hand holds.</summary>
     sealed record Grip(Joint Hand, Joint HeldObject, int Channel);
 
     /// <summary>A track that defines the position of a hand, a foot or an object instead of angles. Feet are placed first, then hands, then objects.</summary>

@@ -41,15 +41,19 @@ public sealed class SpringBone : Component
     /// <summary>Length of the last joint, as a multiple of the one before it. Without a length, the last joint cannot rotate.</summary>
     [Authored] public float EndLength { get; set; }
 
-    /// <summary>Alternative to <see cref="EndLength"/>: the end of the last joint, relative to it.</summary>
+    /// <summary>End of the last joint, in the coordinates of this joint. Use either this value or <see cref="EndLength"/>.</summary>
     [Authored] public Vector3 EndOffset { get; set; }
 
     /// <summary>
-    /// Force that only acts as far as the root has rotated from its rest pose. In the rest pose, the modelled shape already includes gravity.
+    /// Gravity that acts on the joints when the character leaves its rest pose, for example when it bows. In the rest pose it has no effect, because the
+    /// modelled shape already hangs down.
     /// </summary>
     [Authored] public Vector3 Gravity { get; set; }
 
-    /// <summary>Gravity relative to the root in its rest pose. If it is zero, the pose in which the character first appears counts as its rest pose.</summary>
+    /// <summary>
+    /// Direction and strength of the gravity in the rest pose, in the coordinates of the root joint. If it is zero, the pose in which the character first
+    /// appears counts as its rest pose.
+    /// </summary>
     [Authored] public Vector3 GravityAtRest { get; set; }
 
     /// <summary>Force that always acts.</summary>
@@ -69,7 +73,7 @@ public sealed class SpringBone : Component
     protected override void OnLateUpdate()
     {
         if (Root is not { } root) return;
-        // The first frame starts the simulation, because a character may be moved to its position after it was created.
+        // Start the simulation in the first frame, not when the character is created, because it may be moved to its position afterwards.
         if (particles.Count == 0)
         {
             Add(root, Vector3.Zero, null);

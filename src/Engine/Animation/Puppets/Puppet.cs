@@ -18,7 +18,7 @@ public sealed class Puppet : Component
     Pose fadeFrom = new(0);
     float fadeTime;
 
-    /// <summary>The animations, one for each clip.</summary>
+    /// <summary>The animations of the puppet: one for each clip of this controller.</summary>
     [Authored] public AnimatorController? Moves { get; set; }
 
     /// <summary>Animation that loops from the moment in which the puppet appears.</summary>
@@ -54,7 +54,9 @@ public sealed class Puppet : Component
 
     List<PuppetPart> Parts => parts.Count > 0 ? parts : parts = [.. GetAllBelow<PuppetPart>(withInactive: true).OrderBy(part => part.Order)];
 
-    /// <summary>Plays an animation and ends the previous one of this track. Higher tracks override lower ones, but only the parts that they animate.</summary>
+    /// <summary>
+    /// Plays an animation on a track, and ends the previous animation of this track. Higher tracks override lower ones, but only the parts that they animate.
+    /// </summary>
     /// <param name="from">Where the first cycle starts, as a fraction from 0 to 1.</param>
     public PuppetTrack Play(string animation, bool loops = false, int track = 0, float from = 0)
     {

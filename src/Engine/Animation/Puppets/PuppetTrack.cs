@@ -5,7 +5,7 @@ public sealed class PuppetTrack
 {
     internal PuppetTrack(AnimationClip? clip, bool loops, float from) => (Clip, Loops, Time) = (clip, loops, from * (clip?.Length ?? 0));
 
-    /// <summary>Null if the puppet does not have the animation. The track then ends in the next frame.</summary>
+    /// <summary>The clip that is playing. Null if the puppet has no animation with the requested name; the track then ends in the next frame.</summary>
     public AnimationClip? Clip { get; }
 
     public bool Loops { get; }

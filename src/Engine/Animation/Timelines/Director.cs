@@ -29,7 +29,7 @@ public sealed class Director : Component
 
     public EngineObject? GetBinding(string track) => bindings.GetValueOrDefault(track).OrNull();
 
-    /// <summary>Binds an object to a track. The binding applies from the next start.</summary>
+    /// <summary>Sets the object on which the clips of a track act. The change takes effect at the next start of the timeline.</summary>
     public void SetBinding(string track, EngineObject? target)
     {
         if (target is null) bindings.Remove(track);

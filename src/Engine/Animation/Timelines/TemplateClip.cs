@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A clip whose only settings are the authored values of its behaviour.</summary>
+/// <summary>A timeline clip whose settings are all in its behaviour, so that it needs no members of its own.</summary>
 public abstract class TemplateClip<T> : TimelineClip where T : TimelineBehaviour, new()
 {
     [Authored] public T template = new();

@@ -29,8 +29,9 @@ unsafe class GpuMesh
         indices.Free();
     }
 
-    /// <summary>Writes data into the bound buffer. The buffer grows if it is too small.</summary>
-    /// <param name="size">In bytes.</param>
+    /// <summary>Writes data into the buffer that OpenGL currently uses for this target. If the buffer is too small, it is enlarged.</summary>
+    /// <param name="buffer">OpenGL constant of the target, such as <see cref="Gl.ArrayBuffer"/>.</param>
+    /// <param name="size">Size of the data, in bytes.</param>
     /// <param name="capacity">Current size of the buffer, in bytes.</param>
     private protected static void WriteBuffer(uint buffer, void* data, int size, ref int capacity)
     {
@@ -65,7 +66,7 @@ sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
             Gl.glVertexAttribPointer(index++, count, isColor ? Gl.UnsignedByte : Gl.Float, isColor ? (byte)1 : (byte)0, sizeof(TVertex), offset);
             offset += isColor ? 4 : count * 4;
         }
-        if (offset != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps.");
+        if (offset != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps between its fields.");
     }
 
     public void SetVertices(ReadOnlySpan<TVertex> values)
@@ -83,5 +84,5 @@ sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
 
     static int Floats(Type type)
         => type == typeof(float) ? 1 : type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : type == typeof(Vector4) ? 4
-            : throw new ArgumentException($"{type.Name} cannot be part of a vertex.");
+            : throw new ArgumentException($"{type.Name} cannot be the type of a vertex field.");
 }

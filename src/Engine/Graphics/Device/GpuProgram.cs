@@ -61,7 +61,8 @@ sealed unsafe class GpuProgram
     public static GpuProgram Get(Shader shader, ShaderPass pass, bool masked)
     {
         if (masked) return pass.MaskedProgram ??= new GpuProgram(shader, pass, "#define MASKED\n");
-        // Without a GPU, the shadow code takes the same time whether or not there are shadows.
+        // On a computer without a GPU, the code for shadows is slow even if there are no shadows. So without shadows, use a variant that does not contain this
+        // code.
         return Quality.Shadows == ShadowQuality.None
             ? pass.ShadowlessProgram ??= new GpuProgram(shader, pass, "#define SHADOWLESS\n")
             : pass.Program ??= new GpuProgram(shader, pass, "");

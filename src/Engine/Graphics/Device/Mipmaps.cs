@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Creates mipmaps: smaller versions of a texture for distant objects.</summary>
 static class Mipmaps
 {
-    // Selects every second channel of two pixels. The gaps leave room for sums of four values.
+    // Bit mask that selects every second byte (color channel) of two pixels. The gaps between these bytes leave room for the sums of four values.
     const ulong Channels = 0x00FF00FF00FF00FF;
 
     /// <summary>Returns versions with half the size, a quarter and so on, down to one pixel.</summary>

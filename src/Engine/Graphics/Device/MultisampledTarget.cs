@@ -24,8 +24,8 @@ sealed unsafe class MultisampledTarget
     public static MultisampledTarget Get(RenderTexture texture, int samples)
     {
         var description = (texture.Width, texture.Height, samples, texture.Format);
-        foreach (var known in pool)
-            if (known.description == description) return known;
+        foreach (var target in pool)
+            if (target.description == description) return target;
         pool.Add(new MultisampledTarget(description));
         return pool[^1];
     }

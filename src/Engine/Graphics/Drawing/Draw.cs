@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A draw call: triangles with their material and sort order.</summary>
 struct Draw
 {
-    /// <summary>Null if the triangles are in <see cref="DrawList.Triangles"/>.</summary>
+    /// <summary>The mesh in GPU memory. Null if the triangles of this draw call are in <see cref="DrawList.Triangles"/>.</summary>
     public GpuMesh? Mesh;
 
     /// <summary>The triangles from which the mesh was made; null if they are unknown.</summary>

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Position, direction and target from which the scene is rendered.</summary>
 sealed class View
 {
-    // The first row of a texture is the top, but the bottom for OpenGL. So the image is flipped.
+    // Flips the image vertically: the first row of a texture is its upper edge, but OpenGL renders the lower edge first.
     static readonly Matrix4x4 flipped = Matrix4x4.CreateScale(1, -1, 1);
 
     public Camera? Camera { get; private set; }
@@ -31,7 +31,7 @@ sealed class View
         Upload(view);
     }
 
-    /// <summary>Renders in pixels: one world unit is one pixel of the target, counted from the lower left corner.</summary>
+    /// <summary>Sets up the view for shapes whose positions are in pixels, counted from the lower left corner of the target.</summary>
     public void SetPixelSpace(RenderTexture target)
     {
         (Camera, Target) = (null, target);
@@ -57,7 +57,7 @@ sealed class View
         static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
     }
 
-    /// <summary>Returns the first index of the last opaque rectangle that fills the view; null if there is none.</summary>
+    /// <summary>Finds the last opaque rectangle that fills the view. Returns the position of its first index in the list; null if there is none.</summary>
     public static int? FindFullScreenQuad(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
     {
         const int indicesPerQuad = 6;

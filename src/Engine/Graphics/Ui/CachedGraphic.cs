@@ -76,7 +76,7 @@ sealed class CachedGraphic(Graphic graphic)
         }
         if (isChanged) Area = FindArea(placement * toCanvas);
 
-        // Read the texture after the triangles were built, because building text can replace it.
+        // Read the texture after the triangles were built: if the element is a text, building them can replace its texture.
         var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), ClipRegion.Get(item.Mask));
         NeedsNewBatch = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Mask, Clip?.Mask);
         isChanged |= NeedsNewBatch || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
@@ -86,13 +86,14 @@ sealed class CachedGraphic(Graphic graphic)
 
     Bounds FindArea(in Matrix4x4 placement)
     {
-        // A model can reach any position on the canvas.
+        // A model can be anywhere on the canvas, so its area is unlimited.
         if (graphic is MeshGraphic) return new Bounds(new Vector3(float.MinValue), new Vector3(float.MaxValue));
         var area = Bounds.Empty;
         foreach (var vertex in triangles.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
         area = area.Transform(placement);
-        // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
+        // If the element is tilted out of the canvas, perspective can make it larger: add a margin to its area. The tolerance makes the area slightly smaller,
+        // so that elements that only touch do not count as overlapping.
         var margin = MathF.Max(-area.Min.Z, area.Max.Z) - touchTolerance;
         return new Bounds((area.Min - new Vector3(margin)) with { Z = 0 }, (area.Max + new Vector3(margin)) with { Z = 0 });
     }

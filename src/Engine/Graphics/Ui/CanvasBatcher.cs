@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 sealed class CanvasBatcher
 {
-    // If more elements have moved, building all batches again is faster than checking each element for overlaps.
+    // Maximum number of moved elements that are checked for overlaps one by one. If more have moved, building all batches again is faster.
     const int MaxMoved = 40;
 
     readonly List<CachedGraphic> graphics = [];
@@ -183,7 +183,8 @@ sealed class CanvasBatcher
     }
 
     /// <summary>
-    /// Returns the batch to which an element can be added; null if it needs a new one. An element must not be rendered before an element that it covers.
+    /// Returns the batch to which an element can be added; null if it needs a new one. If an element covers another one, it must be rendered after the other
+    /// one.
     /// </summary>
     GraphicBatch? FindBatch(CachedGraphic graphic)
     {

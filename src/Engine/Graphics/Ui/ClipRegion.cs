@@ -30,12 +30,12 @@ sealed class ClipRegion(MaskArea mask)
         return clip;
     }
 
-    /// <summary>Adds triangles and cuts off the parts outside of the rectangles.</summary>
+    /// <summary>Adds triangles, without the parts that are outside of the rectangular masks.</summary>
     /// <param name="first">Index of the first vertex of the triangles.</param>
     /// <param name="corners">Indices of the corners, counted from <paramref name="first"/>.</param>
     public void Cut(TriangleList triangles, int first, ReadOnlySpan<int> corners)
     {
-        var isWhole = true;
+        var isInside = true;
         foreach (var plane in planes)
         {
             var outside = 0;
@@ -46,9 +46,9 @@ sealed class ClipRegion(MaskArea mask)
                 triangles.RemoveVerticesAfter(first);
                 return;
             }
-            isWhole &= outside == 0;
+            isInside &= outside == 0;
         }
-        if (isWhole) triangles.AddTriangles(corners, first);
+        if (isInside) triangles.AddTriangles(corners, first);
         else
             for (var i = 0; i < corners.Length; i += 3) CutTriangle(triangles, first + corners[i], first + corners[i + 1], first + corners[i + 2]);
     }

@@ -16,7 +16,8 @@ public sealed class MeshGraphic : Graphic
 
     public override void Build(TriangleList triangles) { }
 
-    /// <param name="draw">Draw call with the sort order of the UI element.</param>
+    /// <summary>Adds a draw call for each material of the model.</summary>
+    /// <param name="draw">Template for these draw calls. It contains the sort order of the UI element.</param>
     internal void AddTo(DrawList draws, Draw draw, Matrix4x4 world)
     {
         if (Mesh.OrNull() is not { } mesh) return;

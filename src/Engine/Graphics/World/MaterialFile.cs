@@ -18,10 +18,10 @@ static class MaterialFile
             var name = text.Split(' ', 2)[0];
             var value = text[name.Length..].Trim();
             if (name == "shader") material = new Material(await FindShader(source, value), source.Key);
-            else if (material is null) throw new ContentException($"{source.Key} has to begin with its shader.");
+            else if (material is null) throw new ContentException($"{source.Key} must begin with the line \"shader NAME\".");
             else if (value.StartsWith('#') && Color.TryParse(value, out var color)) material.Set(name, color);
             else if (Values.Numbers(value) is { Length: > 0 and <= 4 } numbers) Set(material, name, numbers);
-            else material.Set(name, await source.Use<Texture>(value) ?? throw new ContentException($"{source.Key}: there is no texture \"{value}\"."));
+            else material.Set(name, await source.LoadPart<Texture>(value) ?? throw new ContentException($"{source.Key}: There is no texture \"{value}\"."));
         }
         return material;
     }
@@ -33,5 +33,5 @@ static class MaterialFile
     }
 
     static async Task<Shader> FindShader(AssetSource source, string name)
-        => await source.Use<Shader>(name + ".shader") ?? await MainThread.Run(() => Shader.BuiltIn(name));
+        => await source.LoadPart<Shader>(name + ".shader") ?? await MainThread.Run(() => Shader.BuiltIn(name));
 }

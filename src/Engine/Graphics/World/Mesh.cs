@@ -30,7 +30,7 @@ public sealed class Mesh : EngineObject
     public Matrix4x4[] InverseBinds
     {
         get;
-        init => field = value.Length <= MaxJoints ? value : throw new ArgumentException($"'{Name}' hangs on {value.Length} bones, but shaders know {MaxJoints}.");
+        init => field = value.Length <= MaxJoints ? value : throw new ArgumentException($"The mesh {Name} has {value.Length} bones, but the shaders support only {MaxJoints}.");
     } = [];
 
     /// <summary>The next level of detail, with fewer triangles; null if there is none.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Renders several rigid meshes as one mesh. Each follows its own object like a vertex follows a joint.</summary>
+/// <summary>Renders several rigid meshes as one mesh. Each of them moves with its own object, as if this object were a joint of the combined mesh.</summary>
 sealed class MeshBatchRenderer : ModelRenderer
 {
     /// <summary>Maximum number of meshes. It must not exceed the number of joints in Model.glsl.</summary>

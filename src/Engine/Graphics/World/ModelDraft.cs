@@ -76,7 +76,7 @@ public sealed class ModelDraft
         {
             var bone = objects[1].Add<SpringBone>();
             (bone.Root, bone.EndOffset, bone.Softness) = (objects[spring.Node].Transform, spring.End, spring.Softness);
-            // With strong gravity, long hair falls to the side when the head is lowered, although the springs hold it.
+            // Use a strong gravity. Long hair then falls to the side when the character lowers its head, although the springs hold it.
             (bone.Damping, bone.Gravity) = (0.2f, new Vector3(0, -45, 0));
             // Ignore colliders that already contain the end of the part in the rest pose. An example is a skirt, which surrounds the legs.
             var last = bone.Root;

@@ -42,7 +42,7 @@ public static class ModelFile
     public static ModelDraft Read(string name, byte[] file)
     {
         using var reader = new BinaryReader(new BufferedStream(new DeflateStream(new MemoryStream(file), CompressionMode.Decompress), 1 << 16));
-        if (reader.ReadInt32() != Format) throw new ContentException($"{name} is no model.");
+        if (reader.ReadInt32() != Format) throw new ContentException($"{name} is not a model in the current format. Run tools/bake.");
         var draft = new ModelDraft { IsAnimated = reader.ReadBoolean() };
         for (var i = reader.ReadInt32(); i > 0; i--)
         {
@@ -60,7 +60,7 @@ public static class ModelFile
     {
         var draft = Read(source.Key, await source.Read());
         var name = Path.GetFileNameWithoutExtension(source.Key);
-        var materials = await Task.WhenAll(draft.Surfaces.Select(surface => source.Use<Material>(name + surface.Material)));
+        var materials = await Task.WhenAll(draft.Surfaces.Select(surface => source.LoadPart<Material>(name + surface.Material)));
         return await MainThread.Run(() => draft.Build(name, materials));
     }
 

@@ -8,8 +8,8 @@ public abstract class ModelRenderer : Renderer
     // Model heights on the screen, in pixels. Below each height, the model uses its next coarser mesh. The lowest quality level doubles the heights.
     static readonly int[] lodHeights = [420, 150];
 
-    // If another object hides a part of a unit, this part is shown in the color of the unit's side, but only from this distance to the camera on, in world
-    // units. In a portrait, which is closer, it would disturb.
+    // Minimum distance from the camera, in world units, at which hidden parts of a unit are shown. If another object is in front of a unit, the hidden part
+    // appears in the color of the unit's side. In portraits, where the camera is nearer, it does not.
     const float MinHiddenDistance = 5.5f;
 
     static readonly Material shadow = new(Shader.BuiltIn("Shadow"));
@@ -35,7 +35,7 @@ public abstract class ModelRenderer : Renderer
 
     private protected virtual bool HasOutline => true;
 
-    /// <summary>Returns the height that selects the level of detail, in world units.</summary>
+    /// <summary>Returns the height of the model in world units. The lower it appears on the screen, the fewer triangles are rendered.</summary>
     private protected virtual float GetLodHeight(in Bounds box) => box.Size.Y;
 
     /// <summary>Maximum number of steps to a coarser level of detail.</summary>
@@ -66,7 +66,7 @@ public abstract class ModelRenderer : Renderer
         }
     }
 
-    /// <summary>Returns a draw call for the same mesh, with which a projector paints on it.</summary>
+    /// <summary>Returns a draw call that renders this mesh again, so that a <see cref="Projector"/> can show its image on the surface.</summary>
     internal Draw PrepareForPainting(View view, in Bounds box, Material overrides)
     {
         var draw = Prepare(view, Mesh!, box);
@@ -107,7 +107,8 @@ public abstract class ModelRenderer : Renderer
 
     private protected static Mesh Coarsest(Mesh mesh) => mesh.CoarserMesh is { } coarse ? Coarsest(coarse) : mesh;
 
-    // Only materials of units have the value for their side. Scenery and previews are not shown through other objects.
+    // Only materials of units have the value "_IsFriend", which tells the unit's side. Other models, such as scenery, are not shown through the objects in
+    // front of them.
     static bool IsUnit(Material material)
         => material.Has("_IsFriend") && (!material.Has("_BlockedSwitch") || material.Get<float>("_BlockedSwitch") != 0);
 

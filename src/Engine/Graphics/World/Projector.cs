@@ -81,7 +81,7 @@ public sealed class Projector : Renderer
 
     void SetArea(Material area, Material material)
     {
-        // Game code sets the disc that limits the shape as "border". The shader reads it as "_Border".
+        // The game limits the shape to a circle by setting the value "border" of the material. The shader reads this value as "_Border".
         area.Set("_Border", material.Get<Vector4>("border"));
         area.Set("_Aspect", AspectRatio);
         if (Picture.OrNull() is not { } picture) return;

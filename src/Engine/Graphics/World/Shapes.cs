@@ -5,7 +5,7 @@ public static class Shapes
 {
     const int Segments = 24;
 
-    /// <summary>An upright square that is visible from the direction of -z.</summary>
+    /// <summary>An upright square. It is only visible from its front, which faces in the direction of -z.</summary>
     public static Mesh Square(Color? color = null) => Build("Square", color, [Face(-Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, 0)]);
 
     public static Mesh Box(Color? color = null) => Build("Box", color,
@@ -41,7 +41,10 @@ public static class Shapes
         return new Vector3(sin * width, height, cos * width);
     }
 
-    /// <summary>Returns a square as upper left, upper right, lower right and lower left corner, seen from outside.</summary>
+    /// <summary>
+    /// Returns the corners of a square, each with the direction that the square faces. Their order, seen from outside, is upper left, upper right, lower right,
+    /// lower left.
+    /// </summary>
     static (Vector3, Vector3)[] Face(Vector3 normal, Vector3 right, Vector3 up, float distance)
     {
         (Vector3, Vector3) Corner(float x, float y) => (normal * distance + right * x + up * y, normal);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shows a mesh that is deformed by joints. The joints are ordinary objects.</summary>
 public sealed class SkinnedMeshRenderer : ModelRenderer
 {
-    /// <summary>The joints, in the order of the mesh. The bounds follow the first one.</summary>
+    /// <summary>The joints, in the order in which the vertices of the mesh refer to them. The bounding box of the mesh moves with the first joint.</summary>
     [Authored] public Transform[] Bones { get; set; } = [];
 
     public override Bounds Bounds => Mesh.OrNull() is { } mesh && Bones.Length > 0
@@ -14,7 +14,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     {
         base.Draw(view, draws);
         if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastOpaqueQueue } material || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
-        // Only parts that reach the ground in the rest pose have a shadow under them, not the head.
+        // Add a shadow on the ground only under meshes that reach the ground in the rest pose. The head, for example, is a separate mesh and needs none.
         if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, MathF.Min(mesh.Bounds.Size.X * 0.6f, 1), material);
     }
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Draws the trail of a moving object. A blade leaves a band between two points of its z axis; between two frames, the band follows a curve. A thrown object
-/// leaves a ribbon that faces the camera.
+/// Draws the trail of a moving object. A blade leaves a curved band, which a part of its z axis has passed. A thrown object leaves a ribbon that faces the
+/// camera.
 /// In the texture, u is the age of the trail from 0 to 1, and v leads from the hilt of the blade to its tip.
 /// </summary>
 public sealed class TrailRenderer : Renderer
@@ -14,7 +14,9 @@ public sealed class TrailRenderer : Renderer
 
     readonly List<Sample> samples = [];
 
-    /// <summary>Start and end of the band on the z axis, in units of its object's space. For a ribbon, the distances to both sides.</summary>
+    /// <summary>
+    /// The part of the object's z axis that leaves the trail, in the units of the object. For a ribbon, the distances from the path to both of its edges.
+    /// </summary>
     [Authored] public Spread Reach { get; set; } = new(0, 1);
 
     /// <summary>True for a thrown object: the trail is a ribbon along its path.</summary>
@@ -75,7 +77,8 @@ public sealed class TrailRenderer : Renderer
         void Add(in Sample sample)
         {
             var age = (Clock.Time - sample.Time) / Lifetime;
-            // The trail begins with a point, even if the whole movement took less than its lifetime.
+            // The start of the trail always has the age 1, like a part that is about to disappear. So the trail starts with a sharp tip, even if the whole
+            // movement took less time than its lifetime.
             age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(samples[0].Start, sample.Start) / length : MathF.Pow(1 - rotation / fullRotation, 3));
             var axis = IsRibbon ? Vector3.Cross(sample.Direction, view.Eye - sample.Start).Normalized() : sample.Direction;
             var corner = triangles.AddVertex(sample.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Updates layouts after a change, but only those that it affects.</summary>
 public static class Layouts
 {
-    // Stops layouts that keep changing each other, which would block the frame.
+    // Maximum number of times that the layouts are updated in one frame. Without a limit, two layouts that keep changing each other would block the game.
     const int MaxPasses = 8;
 
     static readonly List<LayoutPart> running = [];
@@ -51,7 +51,9 @@ public static class Layouts
         return hasChanged;
     }
 
-    /// <summary>Returns whether the update starts here: the parent does not arrange the object, and the component is the main one of the object.</summary>
+    /// <summary>
+    /// Returns whether this component starts an update. It does not if another layout controls it: that of the parent, or that on the same object.
+    /// </summary>
     static bool IsTop(LayoutPart part)
     {
         if (part is SizeFitter && LayoutParts.Of(part.Rect).Layout is not null) return false;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Arranges its children in a row or column. If it sets their sizes, each child has its preferred length, shares the remaining space, and fills the line in the
-/// other direction.
+/// Arranges its children in a row or column. It can also set their sizes: along the line, each child has its preferred length and a part of the remaining
+/// space. Across the line, each child fills the layout.
 /// </summary>
 public abstract class LineLayout : Layout
 {

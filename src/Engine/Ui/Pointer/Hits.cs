@@ -15,14 +15,14 @@ public static class Hits
     /// <summary>Returns all elements at this pixel, the front one first. With a canvas, only those of that canvas.</summary>
     public static List<Graphic> All(Vector2 pixel, Canvas? canvas = null)
     {
-        var found = new List<Graphic>();
+        var graphics = new List<Graphic>();
         foreach (var candidate in Canvas.InDrawingOrder.Reverse())
-            if (canvas is null || canvas == candidate) Find(candidate, pixel, found);
-        return found;
+            if (canvas is null || canvas == candidate) Find(candidate, pixel, graphics);
+        return graphics;
     }
 
     /// <summary>Returns the front element. If there is a list, adds all elements to it instead and returns null.</summary>
-    static Graphic? Find(Canvas canvas, Vector2 pixel, List<Graphic>? found)
+    static Graphic? Find(Canvas canvas, Vector2 pixel, List<Graphic>? graphics)
     {
         var ray = canvas.ViewCamera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ);
         var items = canvas.Items.All;
@@ -30,8 +30,8 @@ public static class Hits
         {
             var item = items[i];
             if (!item.TakesHits || !item.Graphic.TakesHits || !IsOn(item.Graphic.Rect, ray) || !IsShown(item.Mask, ray)) continue;
-            if (found is null) return item.Graphic;
-            found.Add(item.Graphic);
+            if (graphics is null) return item.Graphic;
+            graphics.Add(item.Graphic);
         }
         return null;
     }

@@ -26,7 +26,7 @@ static class PointerDispatcher
         PressControl.StepSprings();
         pointer.Position = Input.Pointer;
         pointer.Move = Input.PointerMove;
-        pointer.Over = Hits.First(Input.Pointer)?.Object;
+        pointer.HoveredObject = Hits.First(Input.Pointer)?.Object;
         UpdateEntered();
         UpdateTarget();
         if (Input.WasPressed(Key.MouseLeft)) Press();
@@ -35,7 +35,7 @@ static class PointerDispatcher
         if (Input.Wheel != Vector2.Zero)
         {
             pointer.Wheel = Input.Wheel;
-            Send<IScroll>(Find<IScroll>(pointer.Over), static (target, e) => target.OnScroll(e));
+            Send<IScroll>(Find<IScroll>(pointer.HoveredObject), static (target, e) => target.OnScroll(e));
         }
     }
 
@@ -43,7 +43,7 @@ static class PointerDispatcher
     public static void CancelPress(SceneObject hidden)
     {
         if (ReferenceEquals(pressed, hidden)) pressed = null;
-        // If the button is shown again at once, as in a dialog that follows another one, it counts as a new button.
+        // Forget the deactivated object. If it is soon shown again, for example as the button of the next dialog, it counts as a new element.
         if (ReferenceEquals(target, hidden)) target = null;
     }
 
@@ -58,7 +58,7 @@ static class PointerDispatcher
     static void UpdateEntered()
     {
         under.Clear();
-        for (var ancestor = pointer.Over; ancestor is not null; ancestor = ancestor.Parent) under.Add(ancestor);
+        for (var ancestor = pointer.HoveredObject; ancestor is not null; ancestor = ancestor.Parent) under.Add(ancestor);
         for (var i = 0; i < entered.Count; i++)
             if (!under.Contains(entered[i])) Send<IPointerExit>(entered[i], static (target, e) => target.OnPointerExit(e));
         for (var i = 0; i < under.Count; i++)
@@ -70,7 +70,7 @@ static class PointerDispatcher
     static void UpdateTarget()
     {
         var previous = target;
-        target = Find<IPointerDown>(pointer.Over) ?? Find<IPointerUp>(pointer.Over) ?? Find<IPointerClick>(pointer.Over);
+        target = Find<IPointerDown>(pointer.HoveredObject) ?? Find<IPointerUp>(pointer.HoveredObject) ?? Find<IPointerClick>(pointer.HoveredObject);
         isResting &= Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
         if (!isResting) newTargetTime = -NewTargetSeconds;
         else if (target != previous) newTargetTime = Clock.RealTime;
@@ -78,10 +78,10 @@ static class PointerDispatcher
 
     static void Press()
     {
-        pointer = new PointerEvent { Position = pointer.Position, PressPosition = pointer.Position, Over = pointer.Over };
+        pointer = new PointerEvent { Position = pointer.Position, PressPosition = pointer.Position, HoveredObject = pointer.HoveredObject };
         isResting = true;
         if (IsTargetNew) return;
-        dragged = Find<IDrag>(pointer.Over);
+        dragged = Find<IDrag>(pointer.HoveredObject);
         pressed = target;
         Send<IPointerDown>(pressed, static (target, e) => target.OnPointerDown(e));
     }
@@ -106,7 +106,7 @@ static class PointerDispatcher
     static void Release()
     {
         Send<IPointerUp>(pressed, static (target, e) => target.OnPointerUp(e));
-        if (!pointer.IsDragging && !pointer.IsHandled && pressed is not null && pressed == Find<IPointerClick>(pointer.Over))
+        if (!pointer.IsDragging && !pointer.IsHandled && pressed is not null && pressed == Find<IPointerClick>(pointer.HoveredObject))
             Send<IPointerClick>(pressed, static (target, e) => target.OnPointerClick(e));
         if (pointer.IsDragging) Send<IDragEnd>(dragged, static (target, e) => target.OnDragEnd(e));
         pointer.IsDragging = false;
@@ -127,7 +127,7 @@ static class PointerDispatcher
     {
         if (target is null) return;
         foreach (var listener in target.Components.Where(IsListener<T>).ToArray())
-            if (listener != null) Lifecycle.Guard(listener, component => call((T)(object)component, pointer));
+            if (listener != null) Lifecycle.InvokeSafely(listener, component => call((T)(object)component, pointer));
     }
 
     static bool IsListener<T>(Component component) where T : class

@@ -21,8 +21,8 @@ public sealed class PointerEvent
     public bool IsHandled { get; set; }
 
     /// <summary>The front object under the pointer; null if there is none.</summary>
-    public SceneObject? Over { get; internal set; }
+    public SceneObject? HoveredObject { get; internal set; }
 
-    /// <summary>Set to true by a listener when the pointer is pressed, if even the smallest movement should be a drag.</summary>
+    /// <summary>A listener can set this to true when the pointer is pressed. Even the smallest movement then starts a drag.</summary>
     public bool DragsAtOnce { get; set; }
 }

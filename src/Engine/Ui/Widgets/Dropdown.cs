@@ -9,7 +9,7 @@ public sealed class Dropdown : PressControl
     int value;
     SceneObject? blocker;
 
-    /// <summary>Authored position of the list.</summary>
+    /// <summary>Position of the list in the content file, before it is moved to fit on the screen.</summary>
     Vector2 authoredPosition;
 
     [Authored] public Text Label { get; set; } = null!;

@@ -10,7 +10,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>Longest time between the two taps of a double tap, in seconds.</summary>
     const float DoubleTapSeconds = 0.4f;
 
-    const float FarAway = 1e5f;
+    const float BeyondText = 1e5f;
 
     static readonly Color selectionColor = Color.Parse("#c9a45c80");
 
@@ -165,8 +165,8 @@ public sealed class InputField : Control, IPointerDown, IDrag
             case Key.Right: MoveTo(hasSelection && !Input.IsShift ? to : Step(caret, 1)); break;
             case Key.Up: MoveTo(HasLines ? Label.GetIndexAt(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
             case Key.Down: MoveTo(HasLines ? Label.GetIndexAt(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
-            case Key.Home: MoveTo(Label.GetIndexAt(new Vector2(-FarAway, Caret.Center.Y))); break;
-            case Key.End: MoveTo(Label.GetIndexAt(new Vector2(FarAway, Caret.Center.Y))); break;
+            case Key.Home: MoveTo(Label.GetIndexAt(new Vector2(-BeyondText, Caret.Center.Y))); break;
+            case Key.End: MoveTo(Label.GetIndexAt(new Vector2(BeyondText, Caret.Center.Y))); break;
             case Key.Enter or Key.KeypadEnter when HasLines: Insert("\n"); break;
             case Key.Enter or Key.KeypadEnter:
                 Leave();
@@ -245,7 +245,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
         ScrollToCaret();
     }
 
-    /// <summary>Scrolls a text that is longer than the field so that the caret stays visible. A mask must hide the rest.</summary>
+    /// <summary>
+    /// If the text is longer than the field, scrolls it so that the caret stays visible. The field needs a mask that hides the rest of the text.
+    /// </summary>
     void ScrollToCaret()
     {
         var (area, position) = (Label.Rect.Rect, Caret);

@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    // Fractions that remain after one second: of the speed, of the speed beyond an end, of the distance beyond an end, and of the distance that the wheel still
-    // has to scroll.
+    // How fast the movement of the content slows down: the fraction of a value that remains after one second. The values are, in this order: the speed, the
+    // speed beyond an end of the content, the distance beyond an end, and the distance that the wheel still has to scroll.
     const float RemainingSpeed = 0.1f;
     const float RemainingSpeedOutside = 1e-8f;
     const float RemainingStretch = 1e-5f;
@@ -71,7 +71,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         {
             if (!Moves(axis)) continue;
             Move(axis, position[axis] - ContentPosition[axis]);
-            // Beyond an end, the content follows the finger with increasing resistance.
+            // If the player drags the content beyond its end, it follows the finger with increasing resistance.
             var gap = GetGap(axis);
             var length = View.Size[axis];
             if (gap != 0) Move(axis, gap - MathF.CopySign(length - length / (1 + 0.55f * MathF.Abs(gap) / length), gap));
@@ -109,7 +109,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         lastPosition = ContentPosition;
     }
 
-    /// <summary>If the view shrinks so that the content no longer fits, shows the start of the content.</summary>
+    /// <summary>If the content fitted into the view, but the view has become too small for it, shows the start of the content.</summary>
     void FollowView(int axis)
     {
         var (viewSize, excess) = (View.Size[axis], Measure(axis).Excess);

@@ -76,7 +76,7 @@ public sealed class Toggle : PressControl
         if (!isOn || Group is not { IsRunning: true, AllowsNone: false }) IsOn = !isOn;
     }
 
-    /// <summary>The labels have their authored colors now. Overwrite them.</summary>
+    /// <summary>The labels still have their authored colors. Replace them by the colors for the current state.</summary>
     protected override void OnCreated() => ShowState();
 
     protected override void OnEnabled() => running.Add(this);
@@ -95,7 +95,7 @@ public sealed class Toggle : PressControl
         if (isOn && IsRunning && Group is { IsRunning: true } toggleGroup)
             foreach (var other in running.ToArray())
                 if (other != this && other.isOn && other.Group == toggleGroup) other.Set(false, reports);
-        // A listener of the other toggle may have switched this one back.
+        // Another toggle was switched off first, and its listener may have switched this one back. In that case, report nothing.
         if (reports && isOn == value) Changed?.Invoke(value);
     }
 

@@ -9,19 +9,25 @@ public static class ActionTools
 
     extension(Tools)
     {
-        /// <summary>Returns the number of points by which a unit must advance along its path in this frame to reach the end in time.</summary>
+        /// <summary>
+        /// The path of a unit is a list of points. Returns how many points the unit must advance in this frame to reach the end of the path in time.
+        /// </summary>
         /// <param name="totalPoint">Number of points in the path.</param>
         /// <param name="nowPoint">Index of the current point.</param>
         /// <param name="remainTime">Remaining time in seconds.</param>
         public static float DeltaI(int totalPoint, int nowPoint, float remainTime)
             => remainTime > 0 && (totalPoint - nowPoint) / remainTime * Clock.Delta is > 0 and var step ? step : totalPoint;
 
-        /// <summary>Returns the number of whole points by which a unit must advance along its path in this frame, minus one for the current point.</summary>
+        /// <summary>
+        /// The path of a unit is a list of points. Returns how many points the unit must advance in this frame to reach the end of the path in time, minus one.
+        /// </summary>
+        /// <param name="pointCount">Number of points in the path.</param>
+        /// <param name="nowCount">Index of the current point.</param>
         /// <param name="animationTime">Remaining time in seconds.</param>
         public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime)
             => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
 
-        /// <summary>Throws a unit into the air. It lands at its own position, at the height of the current unit.</summary>
+        /// <summary>Throws a unit into the air. It lands at the same place, and as high as the unit whose turn it is.</summary>
         /// <param name="height">Height of the flight, in world units.</param>
         /// <param name="duration">Duration of the flight, in seconds.</param>
         public static IEnumerator MoveUp(Character nowActionCharacter, Character character, float height, float duration)
@@ -69,7 +75,7 @@ public static class ActionTools
             character.Appearance.Movement?.SetStandType(character, character.Position, false);
         }
 
-        /// <summary>Lets an object fall until it has reached a height.</summary>
+        /// <summary>Lets an object fall down until it has reached the given height.</summary>
         /// <param name="minYDis">Height at which the fall ends, in world units.</param>
         public static IEnumerator GravityMove(Transform characterTrans, float minYDis)
         {
@@ -85,8 +91,9 @@ public static class ActionTools
         public static IEnumerator _AnimationDoMovePosition(Character character, string animationName, Vector3 targetPostion)
             => Tools._AnimationDoMovePosition(character.model?.RootTransform.Object, animationName, targetPostion, character.model?.Transform);
 
-        /// <inheritdoc cref="_AnimationDoMovePosition(Character, string, Vector3)"/>
-        /// <param name="moved">The object to move; null to move the object that has the animator.</param>
+        /// <summary>Moves an object to a position while it plays an animation. The movement takes as long as the animation.</summary>
+        /// <param name="characterObj">The object with the animator.</param>
+        /// <param name="moved">The object to move; null to move the object with the animator.</param>
         public static IEnumerator _AnimationDoMovePosition(SceneObject? characterObj, string animatorStateName, Vector3 targetPosition, Transform? moved = null)
         {
             if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
@@ -96,7 +103,7 @@ public static class ActionTools
         }
 
         /// <summary>Turns a unit toward another unit. The turn is fast at first and then slows down.</summary>
-        /// <param name="speed">Part of the remaining angle by which the unit turns in one second. With a higher value, it turns faster.</param>
+        /// <param name="speed">Speed of the turn, per second. With 2, the unit turns at first by twice the remaining angle per second.</param>
         public static IEnumerator _Character1FowardToCharacter2(Character from, Character to, float speed)
         {
             for (var direction = Tools.GetCharacterForwardHorizon(from, to); Angles.AngleBetween(from.Forward, direction) > FacingDegrees;)

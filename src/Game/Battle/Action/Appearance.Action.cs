@@ -2,29 +2,29 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Attack animation of a unit, and its reactions to hits.
+// This part of the class shows how a unit appears, is hit and is defeated.
 public sealed partial class Appearance
 {
     const float MaxEffectSeconds = 5;
 
-    /// <summary>Delay between a hit and the voice of the target, in seconds, so that the player hears the hit first.</summary>
+    /// <summary>The target cries out after a hit. This is the delay between the two sounds, in seconds, so that the player hears the hit first.</summary>
     const float CryDelaySeconds = 0.1f;
 
     Routine? hurt;
 
-    /// <summary>Plays the attacks of the unit; null until its model is loaded.</summary>
+    /// <summary>Plays the attack animations of the unit; null until its model is loaded.</summary>
     public IMovement? Movement { get; set; }
 
     /// <summary>True while the unit's attack animation plays.</summary>
     public bool IsActing { get; set; }
 
-    /// <summary>Template of the cut-in that is shown before the unit's ultimate; null if the unit has none.</summary>
+    /// <summary>Template of the short animation that covers the screen before the unit's ultimate; null if the unit has none.</summary>
     public SceneObject? UltimateSkillCut { get; set; }
 
     /// <summary>Shows the visual effects of the unit's status effects, such as poison.</summary>
     public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
 
-    /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop. Does nothing if the attack has missed.</summary>
+    /// <summary>Shows a hit on the unit: hurt animation, effect, sounds, and a moment of slow motion. Does nothing if the attack has missed.</summary>
     /// <param name="hurtEffectRes">Template of the effect; null for none.</param>
     /// <param name="isFollow">True if the effect moves with the unit.</param>
     /// <param name="placeEffect">Moves the effect to its position. If it is null, the effect appears at <paramref name="hurtPosition"/>.</param>
@@ -32,7 +32,7 @@ public sealed partial class Appearance
         bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? placeEffect = null)
     {
         if (isMiss || model is null) return;
-        // A defeated unit already plays its exit animation. Do not replace it with the hurt animation.
+        // Do not play the hurt animation for a defeated unit. It already plays the animation with which it leaves the battle.
         if (playAnimation && !model.IsPlayingAnimation("Exit"))
         {
             hurt?.Stop();
@@ -44,7 +44,7 @@ public sealed partial class Appearance
         Routines.Start(PlayHurtVoice());
         Impact.Show(unit, isCri, isCounter);
 
-        // Wait one frame. The animation update of this frame has not moved the weapon to the target yet.
+        // Wait one frame. The weapon has not reached the target yet, because the animation of this frame is updated later.
         IEnumerator ShowEffect()
         {
             yield return null;
@@ -56,6 +56,7 @@ public sealed partial class Appearance
     }
 
     /// <summary>Plays a voice line of the unit. A unit without voice lines, such as an enemy, plays a short cry instead.</summary>
+    /// <param name="moment">Selects the voice line, such as one for a victory.</param>
     /// <param name="cry">Last part of the name of the cry's sound file, such as "hurt".</param>
     public void Speak(TalkLineState moment, string cry)
     {
@@ -96,7 +97,7 @@ public sealed partial class Appearance
     IEnumerator PlayHurtVoice()
     {
         yield return Wait.Seconds(CryDelaySeconds);
-        // A defeated unit says its last line in its exit animation, so only a living unit speaks here.
+        // Only a living unit cries out after a hit. A defeated unit speaks in the animation with which it leaves the battle.
         if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 

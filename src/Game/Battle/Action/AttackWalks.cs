@@ -4,7 +4,7 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>UI scripts that save screenshots of an attack, one for every second frame.</summary>
+/// <summary>Scripts that start an attack in a test battle and save every second frame as a picture.</summary>
 static class AttackWalks
 {
     const float MaxAttackSeconds = 8;
@@ -16,7 +16,7 @@ static class AttackWalks
         "far", "near", "stone", "wall", "beyond", "fatal", "critical", "missed", "answered", "stopped", "formation", "skill", "ultimate", "water", "aimed",
     ];
 
-    /// <summary>Saves screenshots of one attack.</summary>
+    /// <summary>Plays one attack in a test battle and saves pictures of it.</summary>
     /// <param name="weapon">The attacker: "Short", "Heavy", "Pole", "Small", "Throw", or the ID of an enemy.</param>
     /// <param name="situation">
     /// Distance of the target: "far" or "near". Position of the target: "stone" (on a rock) or "wall" (on top of a wall). "beyond": the attacker lands behind
@@ -82,13 +82,15 @@ static class AttackWalks
         await Record(visitor, $"attack-{weapon}-{situation}{targetName}", 2);
     };
 
-    /// <summary>Saves every <paramref name="step"/>th frame as a screenshot until the current action is over.</summary>
+    /// <summary>Saves pictures until the current action is over.</summary>
     /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
+    /// <param name="step">Distance between two saved frames: 2 saves every second frame.</param>
     public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, MaxAttackSeconds, static ()
         => BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or FormationBattleState or RoundOverState or RoundStartComputeState);
 
-    /// <summary>Saves every <paramref name="step"/>th frame as a screenshot.</summary>
+    /// <summary>Saves pictures of the screen.</summary>
     /// <param name="name">Name of the folder in <c>artifacts/screens</c>.</param>
+    /// <param name="step">Distance between two saved frames: 2 saves every second frame.</param>
     /// <param name="seconds">Maximum duration of the recording, in seconds.</param>
     /// <param name="isGoingOn">Returns false when the recording should end.</param>
     public static async Task Record(Visitor visitor, string name, int step, float seconds, Func<bool> isGoingOn)

@@ -23,7 +23,8 @@ public sealed class BattleTalkSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>
-    /// Plays a random voice line for a moment in the battle. Returns false if the unit has no voice lines, for example because it is an enemy.
+    /// Plays a voice line that fits a moment in the battle, such as an attack. If there are several, selects one at random. Returns false if there is none, for
+    /// example for an enemy.
     /// </summary>
     /// <param name="isStopOthers">True to stop the voice lines of all other units.</param>
     public bool PlayVoice(Character unit, TalkLineState state, bool isStopOthers)

@@ -22,7 +22,7 @@ static class DefeatAnimation
         if (unit.model is null) return;
         unit.Appearance.HealthBar.OrNull()?.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
-        // Make the unit opaque again. The camera may have faded it, and no longer updates defeated units.
+        // The camera may have made the unit transparent. Make it visible again, because the camera does not do this for defeated units.
         unit.model.IsFaded = false;
         Routines.Start(Leave(unit, unit.model));
     }

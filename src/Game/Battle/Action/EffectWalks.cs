@@ -10,7 +10,7 @@ sealed class EffectWalks : RoomWalks
         ["effects"] = visitor => visitor.Open("Effects"),
     };
 
-    /// <summary>Saves screenshots of a status effect in a battle: when it starts, acts and ends, each in a separate folder.</summary>
+    /// <summary>Saves pictures of a status effect in a battle. There is one folder each for the moments when it starts, acts and ends.</summary>
     /// <param name="effect">ID of the status effect in the table <c>Utility</c>.</param>
     public static Func<Visitor, Task> Film(int effect) => async visitor =>
     {

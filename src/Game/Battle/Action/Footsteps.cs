@@ -1,21 +1,21 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Shows dust, and plays sounds and ground effects, when an animation event marks a step or a landing of a unit. Units of iron, stone or wood also shake the
-/// camera when they land.
+/// Shows dust, and plays sounds and ground effects, when a unit steps or lands. The animations contain events for these moments. Units of iron, stone or wood
+/// also shake the camera when they land.
 /// </summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
     const float AirborneHeight = 0.3f;
 
-    /// <summary>Strength of the camera shake when a unit of iron, stone or wood lands, as a factor; 1 is the shake of a normal hit.</summary>
+    /// <summary>Strength of the camera shake when a unit of iron, stone or wood lands, as a factor. The shake after a normal hit has the strength 1.</summary>
     const float LandingShake = 0.45f;
 
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        // Units with a heavy weapon only have another landing sound. Units with a heavy body also shake the camera.
+        // A unit of iron, stone or wood has a heavy sound when it lands, and shakes the camera. A unit with a heavy weapon only has the sound.
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
         var sounds = await LoadSounds(isMassive || unit.WeaponType == WeaponType.Heavy);
         await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),
@@ -24,7 +24,7 @@ static class Footsteps
         model.Animator?.MarkerReached = mark =>
         {
             var position = model.Transform.Position;
-            // During a knockback, the animation can mark the landing while the unit is still in the air. Ignore the event then.
+            // During a knockback, the animation can contain a landing while the unit is still in the air. Ignore it then.
             if (position.Y > unit.Fight.Terrain.GetHeight(position) + AirborneHeight) return;
             if (mark is "land" or "fall")
             {
@@ -40,10 +40,10 @@ static class Footsteps
         };
     }
 
-    /// <summary>Shows the furrow that the heels of a sliding unit leave in the ground.</summary>
+    /// <summary>Shows the track that the heels of a sliding unit leave in the ground.</summary>
     public static void ShowFurrow(CharacterModel model) => Show(model, Furrow, isFollowing: true);
 
-    /// <summary>Plays the effect and the sound of the ground under a unit, such as a splash in water.</summary>
+    /// <summary>Plays the effect and the sound of the ground under a unit, for example a splash if the unit is in water.</summary>
     public static void ShowGroundEffect(Character unit)
     {
         var position = unit.model!.Transform.Position;
@@ -61,7 +61,10 @@ static class Footsteps
         Tools.SetParticleLiftTime(dust, isFollowing ? 0.45f : 0.1f);
     }
 
-    /// <summary>Loads the sounds, by the names of the animation events. A sound is null if its file does not exist.</summary>
+    /// <summary>
+    /// Loads the sounds for steps and landings. The key is the name of the animation event at which the sound is played. A sound is null if its file does not
+    /// exist.
+    /// </summary>
     static async Task<Dictionary<string, AudioClip?>> LoadSounds(bool isHeavy)
     {
         (string Mark, string Sound)[] all = [("land", isHeavy ? "land_heavy" : "land"), ("step", "step_stone"), ("leap", "leap"), ("slide", "skid"), ("fall", "tumble")];

@@ -1,32 +1,32 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Moves the body of a unit after a hit, in addition to the hurt animation: the body is squashed, tilts and trembles, and then swings back. Also turns the
-/// backward steps of the hurt animation away from the hit, and shortens them if there is little space.
+/// Moves the body of a unit after a hit, in addition to the hurt animation: the body is compressed, tilts and trembles, and then swings back. During the hurt
+/// animation, the unit also steps back from the hit. This class selects the direction, and shortens the steps if there is little space.
 /// </summary>
 sealed class HitReaction(Character unit)
 {
-    /// <summary>Time for which the body stays tilted before it swings back, in seconds.</summary>
+    /// <summary>After a hit, the body tilts. This is the time until it swings back, in seconds.</summary>
     const float TiltSeconds = 0.11f;
 
     /// <summary>
-    /// Swing of the body after the hit. <c>SwingSpeed</c> is its speed in radians per second. <c>SwingDamping</c> is the damping rate per second: with a higher
-    /// value, the swing ends earlier.
+    /// After a hit, the body swings back and forth. <c>SwingSpeed</c> is the speed, in radians per second. With a higher <c>SwingDamping</c>, the swing ends
+    /// earlier.
     /// </summary>
     const float SwingSpeed = 12, SwingDamping = 5.5f;
 
-    /// <summary>Time from the hit until the body no longer swings, in seconds.</summary>
+    /// <summary>After a hit, the body swings back and forth. This is the time after which it stands still again, in seconds.</summary>
     const float SwingSeconds = 1;
 
     const float PushDistance = 0.05f, Tremble = 0.045f, TrembleFrequency = 80, TrembleDamping = 6;
 
-    /// <summary>Time for which the unit is lit up after a hit, in seconds.</summary>
+    /// <summary>Time for which the unit is brighter after a hit, in seconds.</summary>
     const float FlashSeconds = 0.05f;
 
     static readonly Color flash = Color.Parse("#FFF6DCB0");
 
     /// <summary>
-    /// Radius of the unit's contact with the ground, as a fraction (0 to 1) of the collider's radius. The body tilts over the edge of this circle.
+    /// The body tilts over the edge of a circle on the ground. This is the radius of the circle, as a fraction (0 to 1) of the collider's radius.
     /// </summary>
     const float GroundRadius = 0.5f;
 
@@ -34,8 +34,8 @@ sealed class HitReaction(Character unit)
     const float MaxStagger = 1.1f;
 
     /// <summary>
-    /// Search for free ground behind the unit, in world units: <c>CheckDistance</c> is the distance between two checked positions, <c>MaxHeightDifference</c>
-    /// is the maximum difference in height from the unit's position.
+    /// Used to find out how far a hit can push the unit back. <c>CheckDistance</c> is the distance between two checked positions. The ground there may be
+    /// higher or lower than the unit by at most <c>MaxHeightDifference</c>. Both are in world units.
     /// </summary>
     const float CheckDistance = 0.1f, MaxHeightDifference = 0.1f;
 
@@ -45,8 +45,8 @@ sealed class HitReaction(Character unit)
     readonly Vector3 size = unit.model!.RootTransform.LocalScale;
 
     /// <summary>
-    /// Strength of the reaction, by the material of the unit. <c>Squash</c> is the change of the body's size, as a fraction (0 to 1). <c>Tilt</c> is an angle
-    /// in degrees.
+    /// How much a hit changes the body, depending on its material. <c>Squash</c> is the change of the body's size, as a fraction (0 to 1). <c>Tilt</c> is an
+    /// angle in degrees.
     /// </summary>
     readonly (float Squash, float Tilt) bodyResponse = unit.Asset?.madeOf switch
     {
@@ -59,7 +59,7 @@ sealed class HitReaction(Character unit)
     Vector3 hitDirection;
     float force, hitTime = float.NegativeInfinity, hitRealTime = float.NegativeInfinity;
 
-    /// <summary>Free distance behind the unit, as a fraction (0 to 1) of <see cref="MaxStagger"/>.</summary>
+    /// <summary>A hurt animation moves the unit back. If there is little space behind the unit, this factor (0 to 1) shortens the movement.</summary>
     float staggerScale;
 
     bool isLit;
@@ -73,7 +73,7 @@ sealed class HitReaction(Character unit)
         (this.force, staggerScale, hitTime, hitRealTime) = (force, FindFreeDistance() / MaxStagger, Clock.Time, Clock.UnscaledTime);
     }
 
-    /// <summary>Applies the reaction to the pose of this frame. Called after the animation update.</summary>
+    /// <summary>Applies the reaction to the pose of this frame. Called in every frame after the animation has set the pose.</summary>
     public void Show()
     {
         var root = model.RootTransform;
@@ -87,13 +87,13 @@ sealed class HitReaction(Character unit)
         var swing = force * MathF.Exp(-SwingDamping * time) * MathF.Cos(SwingSpeed * time);
         var tremble = MathF.Exp(-TrembleDamping * (Clock.UnscaledTime - hitRealTime)) * MathF.Sin(TrembleFrequency * (Clock.UnscaledTime - hitRealTime));
         var (tilt, along) = (bodyResponse.Tilt * swing, Vector3.Transform(hitDirection, Quaternion.Conjugate(root.Rotation)));
-        // Raise the body. It tilts over the edge of its contact with the ground, and would otherwise sink into the ground.
+        // Raise the body a little while it tilts. Otherwise, its lower edge would sink into the ground.
         root.Position += hitDirection * (PushDistance * swing + Tremble * force * tremble) + Vector3.UnitY * (model.ColliderScale * GroundRadius * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
         root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (bodyResponse.Squash * swing));
-        root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, hitDirection), tilt) * root.Rotation;
+        root.Rotation = Angles.AroundAxis(Vector3.Cross(Vector3.UnitY, hitDirection), tilt) * root.Rotation;
     }
 
-    /// <summary>Lights the unit up for a moment. Does nothing during a strong hit, which already lights up the whole arena.</summary>
+    /// <summary>Makes the unit brighter for a moment. Does nothing during a strong hit, which already lights up the whole arena.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;
@@ -101,7 +101,7 @@ sealed class HitReaction(Character unit)
         if (isLit != wasLit) model.SetModelGhostColor(isLit ? flash : Color.Clear, Color.Clear);
     }
 
-    /// <summary>Returns the free distance behind the unit, in world units. The ground must be level there, and no other unit may be in the way.</summary>
+    /// <summary>Returns how far a hit can push the unit back, in world units. The ground must be level there, and no other unit may be in the way.</summary>
     float FindFreeDistance()
     {
         var (start, others) = (model.Transform.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));

@@ -2,28 +2,26 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Methods for standing, turning and moving. Units on a narrow rock use other animation states.
+// This part of the class lets units stand, turn and move. On top of a narrow rock, units use other animations than on the ground.
 public abstract partial class IMovement
 {
     protected const float SlowTurnSeconds = 0.25f;
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>
-    /// Part of a landing animation that the battle waits for, as a fraction (0 to 1) of the animation's duration. The battle continues during the rest.
-    /// </summary>
+    /// <summary>After this part of a landing animation, the battle continues. It is a fraction (0 to 1) of the animation's duration.</summary>
     const float LandingFraction = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
     /// <summary>Plays the standing animation. On a narrow rock, it is another one than on the ground.</summary>
-    /// <param name="isForce">True to start the animation at once, without a transition.</param>
+    /// <param name="isForce">True to start the animation at once. False to change smoothly from the current animation.</param>
     public void SetStandType(Character unit, Vector3 nowPosition, bool isForce)
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        // Use a random speed. Otherwise, all units would breathe in the same rhythm.
+        // Play the animation at a random speed. Otherwise, all units would breathe in the same rhythm.
         else if (unit.model is { } model && !model.IsPlayingAnimation(state))
             model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
@@ -44,8 +42,8 @@ public abstract partial class IMovement
 
     protected static float Length(Character unit, string state) => unit.model?.Animator?.GetLength(state) ?? 0;
 
-    /// <summary>Plays an animation state without a transition. On a narrow rock, plays the variant for such ground.</summary>
-    /// <param name="state">Name of the state without the prefix "1_" (ground) or "2_" (narrow rock).</param>
+    /// <summary>Starts an animation at once. On a narrow rock, uses the variant of the animation for such ground.</summary>
+    /// <param name="state">Name of the animation state without the prefix "1_" (ground) or "2_" (narrow rock).</param>
     /// <returns>Duration of the animation, in seconds.</returns>
     protected float PlayForGround(Character unit, Vector3 position, string state)
     {
@@ -84,7 +82,7 @@ public abstract partial class IMovement
     /// <summary>Moves the attacker along a path.</summary>
     /// <param name="seconds">Duration of the movement, in seconds.</param>
     /// <param name="isStopped">
-    /// Called with the index of each reached point. If it returns true, the movement ends there. If it is null, the attacker moves to the end of the path.
+    /// Called with the index of each point that the attacker reaches. If it returns true, the movement ends there. Null to move to the end of the path.
     /// </param>
     protected IEnumerator Walk(List<Vector3> line, float seconds, Func<int, bool>? isStopped = null, Ease ease = Ease.Linear)
     {
@@ -108,8 +106,8 @@ public abstract partial class IMovement
         ModelPosition = position;
     }
 
-    /// <summary>If the attack has decided the battle, the attacker does not return to its landing position: it stays where it is now.</summary>
-    /// <returns>True if the battle is decided; false if the attacker must continue.</returns>
+    /// <summary>If the battle is decided, the attacker does not move to its landing position. This method then lets it stay where it is now.</summary>
+    /// <returns>True if the attacker stays; false if it must continue to its landing position.</returns>
     protected bool Stay()
     {
         if (Battle is not { IsDecided: true }) return false;

@@ -2,35 +2,35 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Strikes and counter-attacks. The game logic has already calculated their results. They are applied when the player sees the hits.
+// This part of the class plays strikes and counter-attacks. Their results are already known. Health and status effects change when the player sees the hits.
 public abstract partial class IMovement
 {
-    /// <summary>Duration of the weapon trail after the last hit, in seconds.</summary>
+    /// <summary>A moving weapon leaves a bright trail. This is the time for which the trail continues after the last hit, in seconds.</summary>
     const float TrailAfterHitSeconds = 0.17f;
 
     const float ParrySeconds = 0.4f;
 
-    /// <summary>Actions, hits and effects whose results were already applied. With this list, no result is applied twice.</summary>
+    /// <summary>Actions, hits and status effects whose results were already applied. With this list, no result is applied twice.</summary>
     readonly HashSet<object> appliedResults = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
     Routine? counterAttack;
     bool hasCounterAttackHit;
 
-    /// <summary>True after another unit has intercepted the attacker.</summary>
+    /// <summary>True after another unit has stopped the attacker on its way to the target (interception).</summary>
     protected bool IsIntercepted { get; private set; }
 
-    /// <summary>Applies the results of all hits of an action at once.</summary>
+    /// <summary>Applies the damage and the status effects of all hits of an action at once.</summary>
     public void ShowDamageText(AttackAction action) => ApplyResults(action, action.damageActions);
 
-    /// <summary>Plays a strike and waits until it has ended. A counter-attack plays at the same time.</summary>
+    /// <summary>Plays a strike of the attacker and waits until it has ended. If the target counter-attacks, both animations play at the same time.</summary>
     protected IEnumerator Strike(AttackAction action, string state)
     {
         BeginStrike(action, state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Starts a strike animation. Each hit is shown at its time in the animation. The damage of all hits is applied with the last one.</summary>
+    /// <summary>Starts a strike animation, in which the weapon can hit several times. The damage of all hits is applied with the last hit.</summary>
     /// <param name="state">Animation state of the strike.</param>
     /// <param name="isLast">False if another strike of the same action follows. The damage is then applied in that strike.</param>
     protected void BeginStrike(AttackAction action, string state, bool isLast = true)
@@ -57,7 +57,8 @@ public abstract partial class IMovement
 
         IEnumerator ApplyWithLastHit(List<DamageAction> done)
         {
-            // Wait until the last hit. If an earlier hit starts a close-up in slow motion, don't wait longer: apply the damage of all hits at once.
+            // Wait until the last hit. If an earlier hit starts a close-up in slow motion, apply the damage of all hits at once, so that the player sees it in
+            // the close-up.
             for (var left = lastHitSeconds; left > 0 && !Impact.IsStrongHitShown; left -= Clock.Delta) yield return null;
             ApplyResults(action, done);
             if (action.moveBackAction is not { } knockback) yield break;
@@ -88,7 +89,8 @@ public abstract partial class IMovement
     }
 
     /// <summary>
-    /// Returns whether the attacker has reached the point of its path at which another unit intercepts it. If so, that unit starts its counter-attack.
+    /// Returns true if another unit intercepts the attacker and the attacker has reached the point of its path where this happens. Then also starts the attack
+    /// of that unit.
     /// </summary>
     /// <param name="line">Index of the current section of the path.</param>
     /// <param name="point">Index of the current point in that section.</param>
@@ -103,14 +105,17 @@ public abstract partial class IMovement
     /// <summary>Waits until the counter-attack or interception has hit the attacker.</summary>
     protected Wait WaitForCounterAttackHit() => Wait.Until(() => hasCounterAttackHit || counterAttack is not { IsRunning: true });
 
-    /// <summary>If the action contains the acupoint minigame, starts it and waits until it is over.</summary>
+    /// <summary>
+    /// If an acupoint minigame belongs to the attack, starts it and waits until it is over. In this game, the player taps points on the target to increase the
+    /// damage.
+    /// </summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
         if (!action.acupoint || !Owner.Fight.Rules.IsWaitingForAcupoints || Battle is not { } battle) yield break;
         yield return battle.StrikeAcupoints(Owner, action.underer);
     }
 
-    /// <summary>Connects the strike animation with the hits that it must show, and starts the weapon trail.</summary>
+    /// <summary>Tells the strike animation which hits it must show, and starts the weapon trail.</summary>
     /// <returns>Time until the last hit, in seconds; 0 if the animation has no hits.</returns>
     float ConnectHits(Character attacker, AttackAction action, string state)
     {
@@ -137,8 +142,7 @@ public abstract partial class IMovement
     }
 
     /// <summary>
-    /// Applies the results of hits that were not applied before. After the last hit of the action, also applies the remaining status effects and shows the
-    /// defeats.
+    /// Applies the damage and the status effects of these hits, if that has not happened before. After the last hit of the action, also shows the defeats.
     /// </summary>
     void ApplyResults(AttackAction action, List<DamageAction> hits)
     {
@@ -150,7 +154,7 @@ public abstract partial class IMovement
         }
         var isOver = action.damageActions.TrueForAll(appliedResults.Contains) && (action.moveBackAction is not { } knockback || appliedResults.Contains(knockback));
         if (!isOver || !appliedResults.Add(action)) return;
-        // If this hit has decided the battle, show only the defeat, not the status effects.
+        // If this hit has decided the battle, do not show the remaining status effects, only the defeat.
         if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
         Battle?.RunDeadActing(action.deadCharacters);
     }
@@ -161,7 +165,7 @@ public abstract partial class IMovement
         ApplyResults(action, action.damageActions);
     }
 
-    /// <summary>Applies the damage of a collision to the target that is knocked back and to the units that it hits.</summary>
+    /// <summary>A unit that is knocked back can collide with other units. Applies the damage of the collision to all of them.</summary>
     void ApplyResults(MoveBackAction knockback)
     {
         if (!appliedResults.Add(knockback)) return;
@@ -175,11 +179,11 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        // A counter-attack has a mark at its damage number. Set it only for hits on the attacker, because the other hits of the action are the attacker's own.
+        // The damage of a counter-attack has a special mark beside the number. Only hits on the attacker belong to a counter-attack.
         var counterType = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, counterType));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
-        // Flash the screen for a critical hit. An ultimate has a light of its own behind the units, and a flash would cover them.
+        // Flash the screen for a critical hit. During an ultimate, the flash would be too much, because the ultimate has its own light.
         if (hit.isCri && !action.attacker.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }
 

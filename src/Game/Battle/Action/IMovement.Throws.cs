@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Knockback by a heavy weapon or by a status effect.
+// This part of the class shows how a heavy weapon or a status effect knocks a unit back.
 public abstract partial class IMovement
 {
-    /// <summary>Minimum speed of a unit, in world units per second. If the settings contain the speed 0, the battle would otherwise wait forever.</summary>
+    /// <summary>
+    /// Minimum speed of a unit, in world units per second. If the settings contain the speed 0 by mistake, the battle would otherwise wait forever.
+    /// </summary>
     protected const float MinSpeed = 1;
 
-    /// <summary>Part of the knockback that the target flies through the air, as a fraction (0 to 1) of the distance. The target slides the rest.</summary>
+    /// <summary>A unit that is knocked back first flies and then slides. This is the part of the distance that it flies, as a fraction (0 to 1).</summary>
     const float AirborneFraction = 0.6f;
 
     /// <summary>Throws a unit into the air. It lands at the same position.</summary>
@@ -21,7 +23,7 @@ public abstract partial class IMovement
 
     /// <summary>
     /// Slides a unit to the position to which a status effect has knocked it back. Does nothing if the attack itself also knocks the unit back, because that
-    /// movement goes farther.
+    /// movement is longer.
     /// </summary>
     /// <param name="velocity">Speed at the start, in world units per second.</param>
     public void Slide(Character unit, float velocity)
@@ -39,7 +41,7 @@ public abstract partial class IMovement
         yield return Wait.Seconds(tuning.knockUpDelay);
         var landing = Vector3.Lerp(model.Transform.Position, knockback.undererPos, AirborneFraction);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
-        // The target can only slide on level ground. If the heights differ, it flies all the way.
+        // The target can only slide on level ground. If the place where it would start to slide has another height, let it fly all the way.
         if (!landing.Y.IsNear(knockback.undererPos.Y)) landing = knockback.undererPos;
         yield return FlyTo(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);
@@ -68,7 +70,7 @@ public abstract partial class IMovement
         transform.Position = to;
     }
 
-    /// <summary>Slides a unit to a position. The unit slows down until it stops there.</summary>
+    /// <summary>Lets a unit slide over the ground to a position. It becomes slower and stops there.</summary>
     /// <param name="velocity">Speed at the start, in world units per second.</param>
     static IEnumerator SlideTo(Character unit, Vector3 to, float velocity)
     {

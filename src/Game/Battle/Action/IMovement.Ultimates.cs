@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// The ultimate: the unit charges up, strikes, and returns to its position.
+// This part of the class plays an ultimate: the unit gathers its strength, strikes, and returns to its position.
 public abstract partial class IMovement
 {
-    /// <summary>Distance between a unit with a throwing weapon and its target during the ultimate, in world units.</summary>
+    /// <summary>During its ultimate, a unit with a throwing weapon stands at this distance from its target, in world units.</summary>
     const float ThrowingDistance = 1.8f;
 
-    /// <summary>Minimum distance between a unit with a throwing weapon and the nearest rock, in world units.</summary>
+    /// <summary>During its ultimate, a unit with a throwing weapon must be at least this far away from the nearest rock, in world units.</summary>
     const float RockClearance = 0.8f;
 
-    /// <summary>Height of the jump back to the unit's position, in world units.</summary>
+    /// <summary>After the ultimate, the unit jumps back to its position. This is the height of the jump, in world units.</summary>
     const float JumpBackHeight = 1.4f;
 
-    /// <summary>Maximum distance of the jump back if a close-up shows it, in world units.</summary>
+    /// <summary>After the ultimate, the unit jumps back to its position. If a close-up shows the jump, it is at most this long, in world units.</summary>
     const float CloseUpJumpLength = 0.8f;
 
     const float LandingSeconds = 0.25f;
@@ -25,7 +25,7 @@ public abstract partial class IMovement
 
     public IEnumerator ChargeUp() => PlayState("Ultimate01");
 
-    /// <summary>Starts the strike of the ultimate at the current position.</summary>
+    /// <summary>Starts the strike of the ultimate. The attacker stays where it is.</summary>
     /// <param name="strike">Animation state of the strike.</param>
     /// <returns>Time until the last hit, in seconds.</returns>
     public float BeginUltimateStrike(string strike)
@@ -36,10 +36,10 @@ public abstract partial class IMovement
     }
 
     /// <summary>
-    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that neither unit hides the other and the attacker's
-    /// face is visible. A unit that runs past its target starts between the target and the camera.
+    /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that the player sees both units and the attacker's face.
+    /// A unit that runs past its target starts between the target and the camera.
     /// </summary>
-    /// <param name="ahead">Horizontal direction of view of the camera.</param>
+    /// <param name="ahead">Horizontal direction in which the camera looks.</param>
     public Vector3 FindUltimatePosition(Vector3 ahead)
     {
         const float far = 4, beside = 0.1f, before = 2.5f;
@@ -54,7 +54,7 @@ public abstract partial class IMovement
         var position = positions[Math.Max(0, Array.FindIndex(positions, IsOpen))];
         return position with { Y = Owner.Fight.Terrain.GetHeight(position) };
 
-        // Returns whether no other unit is at a position, and no rock is so near that it could hide the attacker.
+        // Returns whether the attacker can strike from this position: no other unit is there, and no rock is so near that it could hide the attacker.
         bool IsOpen(Vector3 position) => !Tools.PointIntersectBattleCollider(position, Owner.ColliderRadius + RockClearance, Owner.Fight.Terrain.PredictivePathBattleHDO)
             && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, position) > unit.ColliderRadius + Owner.ColliderRadius);
     }
@@ -63,17 +63,17 @@ public abstract partial class IMovement
     /// <returns>Time until the last hit, in seconds.</returns>
     public float BeginUltimate(Vector3 strikePosition)
     {
-        // A unit that runs past its target runs toward the camera, but turned to one side by this angle, in degrees.
+        // During its ultimate, this unit runs past its target. It runs almost toward the camera. This is the difference between the two directions, in degrees.
         const float past = 30;
         ModelPosition = strikePosition;
         Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.RunsPastTarget
-            ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
+            ? Vector3.Transform(TowardCamera, Angles.AroundAxis(Vector3.UnitY, past))
             : Tools.GetDirectionHorizon(strikePosition, firstClickEnemy.Position));
         if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
         return BeginUltimateStrike(StrikeState);
     }
 
-    /// <summary>Plays the startled animation of the targets after the attacker has run past them.</summary>
+    /// <summary>If the attacker runs past its targets during its ultimate, the targets look startled afterwards. Plays this animation.</summary>
     /// <param name="pass">Time until the attacker has run past the targets, in seconds.</param>
     IEnumerator StartleTargets(float pass)
     {
@@ -83,7 +83,7 @@ public abstract partial class IMovement
             if (unit.Faction != Owner.Faction) PlayForGround(unit, unit.Position, "Startled");
     }
 
-    /// <summary>Plays the last animation of the ultimate and turns the unit toward the camera.</summary>
+    /// <summary>Plays the last animation of the ultimate. The unit turns toward the camera.</summary>
     public void Finish()
     {
         const float aside = 0.5f;
@@ -91,7 +91,7 @@ public abstract partial class IMovement
         Start(TurnTo(Tools.GetDirectionHorizon(ModelPosition, firstClickEnemy.Position) * aside + TowardCamera, SlowTurnSeconds));
     }
 
-    /// <summary>Plays the jump back to the unit's position in the game logic.</summary>
+    /// <summary>Lets the attacker jump back to its position after the ultimate.</summary>
     /// <param name="isCloseUp">True to show only the end of the jump, in a close-up.</param>
     public IEnumerator JumpBack(bool isCloseUp = false)
     {

@@ -4,8 +4,8 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays an attack that the game logic has already calculated. When the attack ends or is stopped, all its results are applied, and all models move to their
-/// positions in the game logic.
+/// Plays an attack whose results are already known. When the attack ends or is stopped, all damage and status effects are applied, and all models are at the
+/// positions that the game logic has calculated.
 /// </summary>
 public abstract partial class IMovement
 {
@@ -24,14 +24,16 @@ public abstract partial class IMovement
 
     protected CharacterModel Model => Owner.model!;
 
-    /// <summary>Position of the attacker's model. During an attack, it differs from the unit's position in the game logic.</summary>
+    /// <summary>
+    /// Position of the attacker's model. During an attack, it moves to the target and back, while the position in the game logic stays the same.
+    /// </summary>
     protected Vector3 ModelPosition
     {
         get => Model.Transform.Position;
         set => Model.Transform.Position = value;
     }
 
-    /// <summary>Results of the current turn, which the game logic has already calculated.</summary>
+    /// <summary>All attacks and hits of the current turn, which the game logic has already calculated.</summary>
     protected RoundAction roundAction { get; private set; } = new();
 
     protected AttackAction firstAttackAction => roundAction.attackActions[0];
@@ -40,7 +42,7 @@ public abstract partial class IMovement
 
     protected CounterAttackInfo? counterAttackInfo => Owner.Fight.CounterAttacks.counterAttackInfo;
 
-    /// <summary>The current battle; null in an editor that only previews animations.</summary>
+    /// <summary>The battle in which the attack happens. Null in an editor, which only shows the animations.</summary>
     protected static BattleManager? Battle => BattleManager.GetInstance();
 
     protected static BattleCameraSystem? Camera => Core.GetSystem<BattleCameraSystem>();
@@ -83,12 +85,10 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>
-    /// Plays the normal attack of the weapon. Routines that this method starts with <see cref="Start"/> may end later than the method itself.
-    /// </summary>
+    /// <summary>Plays the normal attack of the weapon. Animations that this method has started with <see cref="Start"/> may still play when it ends.</summary>
     protected abstract IEnumerator PlayAttack();
 
-    /// <summary>Runs a routine in parallel with the attack. If the attack is stopped, the routine is stopped, too.</summary>
+    /// <summary>Runs a routine at the same time as the attack. If the attack is stopped, the routine is stopped, too.</summary>
     protected Routine Start(IEnumerator steps)
     {
         var routine = Routines.Start(steps);
@@ -96,7 +96,7 @@ public abstract partial class IMovement
         return routine;
     }
 
-    /// <summary>Shows a mark on the ground that announces a weapon skill or an ultimate.</summary>
+    /// <summary>Before a weapon skill or an ultimate, shows a mark on the ground under the attacker.</summary>
     void ShowSkillMark()
     {
         var mark = ObjectPooling.CreateParticle(WeaponEffects.SkillMark);
@@ -126,7 +126,7 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Tells each animation state with hits or status effects which unit plays it.</summary>
+    /// <summary>Connects the attacker with its animations, so that they can show its hits and apply its status effects.</summary>
     void InitAnimatorKeys()
     {
         if (Model.Animator is not { } animator) return;

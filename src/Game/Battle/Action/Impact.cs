@@ -2,33 +2,39 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Shows how strong a hit is: time almost stops (hit stop), the camera shakes, and a strong hit gets a close-up.</summary>
+/// <summary>Shows how strong a hit is: time almost stops for a moment (hit stop) and the camera shakes. A strong hit is shown in a close-up.</summary>
 static class Impact
 {
     const string Tag = "_HitSlowMotion";
 
-    /// <summary>Speed of time during a hit stop, as a fraction (0 to 1) of the battle speed.</summary>
+    /// <summary>
+    /// Time almost stops for a moment when a weapon hits (hit stop). This is the speed of time then, as a fraction (0 to 1) of the battle speed.
+    /// </summary>
     const float HitStopTimeScale = 0.05f;
 
-    /// <summary>Time in which the battle returns to its normal speed after a hit stop, in seconds.</summary>
+    /// <summary>
+    /// Time almost stops for a moment when a weapon hits (hit stop). This is the time in which the battle then returns to its normal speed, in seconds.
+    /// </summary>
     const float RecoverySeconds = 0.09f;
 
-    /// <summary>Additional duration of the hit stop for a critical hit, in seconds.</summary>
+    /// <summary>Time almost stops for a moment when a weapon hits (hit stop). For a critical hit, this moment is longer by this number of seconds.</summary>
     const float CriticalSeconds = 0.05f;
 
-    /// <summary>Additional duration of the hit stop for a counter-attack, in seconds.</summary>
+    /// <summary>Time almost stops for a moment when a weapon hits (hit stop). For a counter-attack, this moment is longer by this number of seconds.</summary>
     const float CounterAttackSeconds = 0.03f;
 
     /// <summary>Duration of the slow motion in a close-up, in seconds. The player needs this time to recognise both faces.</summary>
     const float StrongHitSeconds = 0.3f;
 
-    /// <summary>Speed of time in a close-up, as a fraction (0 to 1) of the battle speed.</summary>
+    /// <summary>Speed of time during the slow motion in a close-up, as a fraction (0 to 1) of the battle speed.</summary>
     const float StrongHitTimeScale = 0.18f;
 
-    /// <summary>Time between a strong hit and the slow motion of the close-up, in seconds.</summary>
+    /// <summary>Time between a strong hit and the start of the slow motion in its close-up, in seconds.</summary>
     const float StrongHitDelay = 0.07f;
 
-    /// <summary>Speed of time when the last enemy begins to fall, as a fraction (0 to 1) of the battle speed.</summary>
+    /// <summary>
+    /// The fall of the last enemy is shown in slow motion. This is the speed of time at its start, as a fraction (0 to 1) of the battle speed.
+    /// </summary>
     const float DefeatTimeScale = 0.5f;
 
     /// <summary>Maximum time for which the camera follows the fall of the last enemy, in seconds.</summary>
@@ -36,13 +42,16 @@ static class Impact
 
     static Routine? strongHitRoutine;
 
-    /// <summary>Target of the strong hit that is currently shown; null if there is none.</summary>
+    /// <summary>Target of the strong hit that is shown in slow motion now; null if there is none.</summary>
     static Character? strongHitTarget;
 
-    /// <summary>True while a strong hit or the defeat of the last enemy is shown in slow motion, if possible as a close-up.</summary>
+    /// <summary>True while a strong hit or the defeat of the last enemy is shown in slow motion.</summary>
     public static bool IsStrongHitShown => strongHitRoutine is { IsRunning: true };
 
-    /// <summary>Shows the strength of a hit at the moment of contact: camera shake, reaction of the body, and hit stop or close-up.</summary>
+    /// <summary>
+    /// Shows how strong a hit is, at the moment when the weapon touches the target: shakes the camera, moves the target's body, and slows the time down.
+    /// </summary>
+    /// <param name="isCri">True for a critical hit.</param>
     /// <param name="isCounter">True if the hit belongs to a counter-attack.</param>
     public static void Show(Character target, bool isCri, bool isCounter)
     {
@@ -60,7 +69,7 @@ static class Impact
         else Routines.Start(SlowMotion(GetHitStop(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
     }
 
-    /// <summary>Ends the slow motion and the close-up of a hit.</summary>
+    /// <summary>Returns to the normal battle speed at once, and ends the close-up of a strong hit.</summary>
     public static void End() => Routines.StopAll(Tag);
 
     /// <summary>Returns whether the target is defeated and was the last unit of its side.</summary>
@@ -70,12 +79,12 @@ static class Impact
     public static bool WinsBattle(Character target) => target.Faction == Faction.Monster && IsLastOfSide(target) && BattleManager.GetInstance() is { IsDecided: true }
         && target.Fight.Rules.roundAction.attackActions is [.., var last] && (target == last.underer || target == last.attacker);
 
-    /// <summary>Shows the faces of both units and the damage in slow motion. The panels are hidden.</summary>
+    /// <summary>Shows a strong hit in slow motion, if possible in a close-up of both faces. The panels are hidden during the close-up.</summary>
     /// <param name="hitsAttacker">True if a counter-attack hits the attacker. There is no close-up in this case, unless the hit wins the battle.</param>
     static IEnumerator ShowStrongHit(Character attacker, Character target, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
-        // During an ultimate, the camera is already in a close-up. Then it only moves closer.
+        // During an ultimate, the camera already shows a close-up of both units. Then it only moves closer.
         if (!hitsAttacker) camera?.CutNearer(attacker, target);
         var isClose = !hitsAttacker && (camera is { IsCloseUp: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, target) == true);
         var winner = WinsBattle(target) ? target.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
@@ -98,7 +107,7 @@ static class Impact
                 camera!.EndCloseUp();
                 panels.OrNull()?.ActiveSelf = true;
             }
-            // Clear the static field. Otherwise, the unit would keep the whole battle in memory.
+            // Clear the static field. Otherwise, the whole battle would stay in memory after its end, because the unit refers to it.
             strongHitTarget = null;
         }
     }
@@ -111,7 +120,7 @@ static class Impact
             for (var time = 0f; time < LongestDefeatSeconds && (IsSeen() || BattleManager.GetInstance() is { IsOver: false }); time += Clock.Delta)
             {
                 GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
-                // Hide the panels in every frame. The end of an ultimate would show them again.
+                // Hide the panels again in every frame, because the end of an ultimate shows them.
                 panels.OrNull()?.ActiveSelf = false;
                 camera.ShowLastDefeat(winner, defeated);
                 yield return null;
@@ -125,7 +134,9 @@ static class Impact
         bool IsSeen() => defeated.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
     }
 
-    /// <summary>Returns the duration of the hit stop for a normal hit, in seconds. It is short for daggers, because they hit twice in one strike.</summary>
+    /// <summary>
+    /// Returns how long the time almost stops for a normal hit, in seconds. The time is short for daggers, because they hit twice in one strike.
+    /// </summary>
     static float GetHitStop(WeaponType? weapon) => weapon switch
     {
         WeaponType.Heavy or WeaponType.HorsePython => 0.12f,
@@ -151,7 +162,7 @@ static class Impact
     static IEnumerable<DamageAction> GetHits(Character target)
         => target.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == target);
 
-    /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed.</summary>
+    /// <summary>Slows the battle down for a moment. The duration does not depend on the battle speed that the player has selected.</summary>
     /// <param name="seconds">Duration of the slow motion, in seconds of real time.</param>
     /// <param name="delay">Time at normal speed before the slow motion, in seconds. The weapon trail appears during this time.</param>
     /// <param name="slowest">Speed of time during the slow motion, as a fraction (0 to 1) of the battle speed.</param>

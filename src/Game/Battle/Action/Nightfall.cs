@@ -1,43 +1,56 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Darkens the sky during an ultimate, and for a moment after a critical hit. The hit lights up the scene in the colour of its effect.
-/// This object stays in front of the camera, together with its children. All panels are hidden until the daylight returns, except for the results of the hit.
+/// Darkens the sky during an ultimate, and for a moment after a critical hit. The hit then lights up the scene in the colour of its effect.
+/// The panels are hidden while the sky is dark, except for the results of the hit. This object moves with the camera, so that its decorations, such as a stage
+/// curtain, stay visible.
 /// </summary>
 public sealed class Nightfall : Component
 {
     const float FallTime = 0.25f, LiftTime = 0.8f;
 
-    /// <summary>Duration of the coloured flash at the hit, in seconds of real time.</summary>
+    /// <summary>
+    /// At the moment of the hit, the dark sky flashes in the colour of the effect. This is the duration of the flash, in seconds of real time.
+    /// </summary>
     const float FlashTime = 0.07f;
 
-    /// <summary>Strength of the flash in the sky, as a fraction (0 to 1).</summary>
+    /// <summary>
+    /// At the moment of the hit, the dark sky flashes in the colour of the effect. This is how much of the sky's own colour the flash replaces, as a fraction
+    /// (0 to 1).
+    /// </summary>
     const float FlashStrength = 0.85f;
 
-    /// <summary>Duration of the light after the flash, in seconds.</summary>
+    /// <summary>After the flash of a hit, a weaker light remains and fades out. This is its duration, in seconds.</summary>
     const float GlareTime = 0.7f;
 
-    /// <summary>Strength of the light directly after the flash, as a fraction (0 to 1). It then fades out.</summary>
+    /// <summary>After the flash of a hit, a weaker light remains in the sky and fades out. This is its strength at the start, as a fraction (0 to 1).</summary>
     const float GlareStrength = 0.16f;
 
-    /// <summary>Height of the lamp that lights up the scene at the hit, measured from the target, in world units.</summary>
+    /// <summary>
+    /// A lamp above the target lights up the dark scene at the moment of the hit. This is its height above the target's feet, in world units.
+    /// </summary>
     const float LampHeight = 2.4f;
 
-    /// <summary>Distance that the light of the lamp reaches, in world units.</summary>
+    /// <summary>
+    /// A lamp above the target lights up the dark scene at the moment of the hit. This is the distance that its light reaches, in world units.
+    /// </summary>
     const float LampRange = 9;
 
-    /// <summary>Brightness of the lamp at the moment of the hit, as a factor; 1 is daylight.</summary>
+    /// <summary>
+    /// A lamp above the target lights up the dark scene at the moment of the hit. This is its brightness at the start, as a factor; 1 is daylight.
+    /// </summary>
     const float LampStrength = 0.9f;
 
     /// <summary>
-    /// Height of the tallest object in front of the camera, in world units. The objects sink into the ground by this distance before the daylight returns.
+    /// The dark background can contain decorations, such as a stage curtain. Before the daylight returns, they sink into the ground by this distance, in world
+    /// units. It must not be lower than the tallest decoration.
     /// </summary>
     const float SinkDistance = 7;
 
-    /// <summary>Colour of the upper sky. Its opacity is the strength of the darkness.</summary>
+    /// <summary>Colour of the upper part of the dark sky. The higher its opacity, the less daylight is left.</summary>
     [Authored] public Color Above { get; set; }
 
-    /// <summary>Colour of the sky at the horizon. Its opacity is the strength of the darkness.</summary>
+    /// <summary>Colour of the dark sky at the horizon. The higher its opacity, the less daylight is left.</summary>
     [Authored] public Color Horizon { get; set; }
 
     Sky sky = null!;
@@ -52,14 +65,14 @@ public sealed class Nightfall : Component
 
     float Darkness => isLifting ? MathF.Min(progress * 2, 1) : progress;
 
-    /// <summary>Darkens the sky for an ultimate. Returns null if the effect contains no <see cref="Nightfall"/>.</summary>
+    /// <summary>Darkens the sky for an ultimate. Returns null if the template of the effect contains no dark sky.</summary>
     public static Nightfall? Darken(SceneObject? effect)
     {
         if (effect is not null) AudioController.Instance?.PlaySE("nightfall").Forget();
         return Begin(effect);
     }
 
-    /// <summary>Darkens the sky at once and lights up the target of a critical hit. Returns null if the effect contains no <see cref="Nightfall"/>.</summary>
+    /// <summary>Darkens the sky at once and lights up the target of a critical hit. Returns null if the template of the effect contains no dark sky.</summary>
     public static Nightfall? Flash(SceneObject? effect, Character unit)
     {
         var night = Begin(effect);
@@ -80,7 +93,7 @@ public sealed class Nightfall : Component
         return night;
     }
 
-    /// <summary>Lights up the scene at the moment of the hit.</summary>
+    /// <summary>Lights up the dark scene with a flash and a lamp above the target, at the moment when the target is hit.</summary>
     public void LightUp(Character unit)
     {
         (glare, flashTime) = (1, Clock.UnscaledTime);

@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Adds movements to the animation of a unit: the unit looks at other units, plays idle animations, turns its weapon away from units beside it, steps aside for
+/// Adds small movements to the animations of a unit: it looks at other units, moves while it waits, turns its weapon away from units beside it, steps aside for
 /// the attacker, and reacts to hits.
 /// </summary>
 public sealed class ProceduralAnimation : Component
@@ -13,12 +13,12 @@ public sealed class ProceduralAnimation : Component
     float nextLookTime, nextIdleTime;
     HitReaction? hitReaction;
 
-    /// <summary>Distance and direction by which the unit has stepped aside, in world units.</summary>
+    /// <summary>When a unit runs past, this unit steps aside. This is the distance and direction, in world units.</summary>
     Vector3 sideStep;
 
     /// <summary>
-    /// Angles by which the unit turns so that its weapon touches no other unit, in degrees: <c>turned</c> is the current angle, <c>wantedTurn</c> is the final
-    /// one.
+    /// A standing unit turns a little if its weapon would touch another unit. <c>currentTurn</c> is its angle now, and <c>wantedTurn</c> the angle to which it
+    /// turns, in degrees.
     /// </summary>
     float currentTurn, wantedTurn;
 
@@ -59,22 +59,20 @@ public sealed class ProceduralAnimation : Component
         StepAside(isStanding);
     }
 
-    /// <summary>
-    /// Turns a standing unit so that its weapon does not touch a unit beside it. During all other animations, the unit has its normal direction.
-    /// </summary>
+    /// <summary>If the weapon of a standing unit would touch a unit beside it, turns the unit a little. During other animations, turns it back.</summary>
     void TurnWeaponAside(bool isStanding)
     {
         const float interval = 0.2f;
-        // Attacks and hurt animations need the exact direction, so the unit turns back quickly for them.
+        // Turn back quickly when the unit no longer stands, because its attack and its hurt animation need the exact direction.
         var speed = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;
-            // The animation has just set the pose of this frame, without the turn. So the weapon's position is that without the turn.
+            // Calculate the turn again from the pose that the animation has just set. It does not contain the turn of the previous frame.
             wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { WeaponEffects.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
         currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-speed * Clock.Delta));
-        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
+        Model.RootTransform.Rotation = Angles.AroundAxis(Vector3.UnitY, currentTurn) * Model.RootTransform.Rotation;
     }
 
     /// <summary>
@@ -117,9 +115,7 @@ public sealed class ProceduralAnimation : Component
 
     void ScheduleIdle() => nextIdleTime = Clock.Time + Chance.Between(5f, 16f);
 
-    /// <summary>
-    /// Returns the unit to look at; null for none. It is usually the current unit, sometimes another one. The current unit looks at its target.
-    /// </summary>
+    /// <summary>Returns the unit to look at; null for none. It is usually the unit whose turn it is. That unit itself looks at its target.</summary>
     Character? SelectWatchedUnit()
     {
         var fight = Unit.Fight;

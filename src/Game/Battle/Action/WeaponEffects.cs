@@ -1,31 +1,32 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects and sounds of a unit's hits. They depend on its weapon and its element.</summary>
+/// <summary>Visual effects and sounds for the hits of one unit. They depend on its weapon and its element.</summary>
 public sealed class WeaponEffects(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab", Omen = "UltimateOmen.prefab";
 
-    /// <summary>Distance by which a mark on the ground extends beyond the target, in world units.</summary>
+    /// <summary>A hit leaves a mark on the ground under the target. The mark extends beyond the target by this distance, in world units.</summary>
     const float GroundMarkMargin = 0.55f;
 
     /// <summary>
-    /// Position of the weapon trail, in world units: it begins <c>TrailLength</c> before the tip of the weapon and ends <c>TrailExcess</c> beyond the tip.
+    /// A moving weapon leaves a bright trail. The trail begins <c>TrailLength</c> before the tip of the weapon and ends <c>TrailExcess</c> beyond the tip, in
+    /// world units.
     /// </summary>
     const float TrailLength = 0.75f, TrailExcess = 0.25f;
 
-    /// <summary>Time after which a part of the weapon trail has disappeared, in seconds.</summary>
+    /// <summary>A moving weapon leaves a bright trail. Each part of the trail disappears after this time, in seconds.</summary>
     const float TrailSeconds = 0.16f;
 
     /// <summary>
-    /// Weapon trail of a strong hit: it ends <c>StrongTrailExcess</c> beyond the tip and is <c>StrongTrailLength</c> wide, in world units. Each part disappears
-    /// after <c>StrongTrailSeconds</c>. The trail is narrow, so that it hides no unit during the slow motion.
+    /// Trail of the weapon at a strong hit. It ends <c>StrongTrailExcess</c> beyond the tip and is <c>StrongTrailLength</c> wide, in world units. Each part
+    /// disappears after <c>StrongTrailSeconds</c>. The trail is narrow, so that it hides no unit during the slow motion.
     /// </summary>
     const float StrongTrailExcess = 0.9f, StrongTrailLength = 0.4f, StrongTrailSeconds = 0.34f;
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? normal, skill, critical, ultimate;
 
-    /// <summary>Effect on all targets of an ultimate except the main target; null if it could not be loaded.</summary>
+    /// <summary>Hit effect for all targets of an ultimate except the one that the player has selected; null if it could not be loaded.</summary>
     SceneObject? secondaryUltimateHit;
 
     AudioClip? sound, criticalHitSound, elementSound;
@@ -33,7 +34,7 @@ public sealed class WeaponEffects(Character owner)
     /// <summary>Sound of the weapon as it moves through the air; null if there is none.</summary>
     public AudioClip? SwingSound { get; private set; }
 
-    /// <summary>Time from the swing sound to the hit, in seconds. Heavy weapons are slower.</summary>
+    /// <summary>Time between the sound of the moving weapon and the hit, in seconds. Heavy weapons are slower.</summary>
     public float SwingTime => IsHeavy ? 0.27f : 0.1f;
 
     /// <summary>
@@ -42,7 +43,7 @@ public sealed class WeaponEffects(Character owner)
     /// </summary>
     public SceneObject? Projectile { get; private set; }
 
-    /// <summary>Starts the weapon trail.</summary>
+    /// <summary>Lets the weapon leave a bright trail while it moves.</summary>
     /// <param name="isStrong">True if the strike contains a critical hit or belongs to an ultimate.</param>
     public void StartTrail(bool isStrong)
     {
@@ -56,7 +57,7 @@ public sealed class WeaponEffects(Character owner)
 
     public void StopTrail() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
 
-    /// <summary>Positions of both ends of the weapon. If the unit has no weapon, both are at the unit's hip.</summary>
+    /// <summary>Positions of the hilt and the tip of the weapon. If the unit has no weapon, both are at the unit's hip.</summary>
     public (Vector3 Hilt, Vector3 Tip) Blade
     {
         get
@@ -95,7 +96,7 @@ public sealed class WeaponEffects(Character owner)
 
     public SceneObject? GetHitEffect(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : normal;
 
-    /// <summary>Effect on the main target of an ultimate; null if it could not be loaded.</summary>
+    /// <summary>Hit effect for the selected target of an ultimate; null if it could not be loaded.</summary>
     public SceneObject? UltimateEffect => ultimate;
 
     public SceneObject? CriticalEffect => critical;
@@ -115,7 +116,7 @@ public sealed class WeaponEffects(Character owner)
         Tools.SetParticleLiftTime(omen, 1);
     }
 
-    /// <summary>Plays the sound of the element and leaves a mark on the ground under the target.</summary>
+    /// <summary>After a hit, plays the sound of the attacker's element and leaves a mark on the ground under the target.</summary>
     public void ShowGroundMark(CharacterModel target)
     {
         AudioController.Instance?.PlaySE(elementSound, target.Transform.Position);
@@ -147,7 +148,10 @@ public sealed class WeaponEffects(Character owner)
 
     bool IsHeavy => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
 
-    /// <summary>Returns the name of the weapon in the names of sound files. Creatures and ghosts have their own sounds for all weapons.</summary>
+    /// <summary>
+    /// Returns the part of a sound file's name that stands for the weapon, such as "spear". Creatures and ghosts have their own sounds, whatever their weapon
+    /// is.
+    /// </summary>
     string WeaponSound() => (owner.WeaponType, owner.CharacterType) switch
     {
         (_, CharacterType.Creature) => "claw",
@@ -166,7 +170,8 @@ public sealed class WeaponEffects(Character owner)
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key);
 
     /// <summary>
-    /// Loads the hit effect of the unit's ultimate. If the unit has no effect of its own, loads the common effect in the colour of its element.
+    /// Loads the effect that is shown when the unit's ultimate hits. If the unit has no effect of its own, loads the common effect in the colour of its
+    /// element.
     /// </summary>
     async Task<SceneObject?> LoadUltimate()
         => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect) ?? await LoadEffect("UltimateHit.prefab", 0);
@@ -183,7 +188,9 @@ public sealed class WeaponEffects(Character owner)
     }
 
     /// <summary>Loads a copy of an effect in the colour of the unit's element. Returns null if the effect does not exist.</summary>
-    /// <param name="force">Scale of the additional particles for the element, as a factor; 0 for no such particles.</param>
+    /// <param name="force">
+    /// The effect also contains particles for the element, such as sparks for fire. This is their scale, as a factor; 0 for no such particles.
+    /// </param>
     async Task<SceneObject?> LoadEffect(string key, float force = 1)
     {
         if (await AddressableTools.LoadAssetAsync<SceneObject>(key) is not { } template) return null;

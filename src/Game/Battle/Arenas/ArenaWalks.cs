@@ -28,8 +28,8 @@ sealed class ArenaWalks : RoomWalks
     };
 
     /// <summary>
-    /// Saves screenshots of an arena from eight directions. The camera is once as high as during attacks ("high") and once as low as in the victory scene
-    /// ("low").
+    /// Saves screenshots of an arena from eight directions, and from two heights in each direction: from the height of the camera during attacks ("high") and
+    /// in the victory scene ("low").
     /// </summary>
     public static Func<Visitor, Task> FilmDirections(string arena) => async visitor =>
     {
@@ -49,6 +49,6 @@ sealed class ArenaWalks : RoomWalks
     {
         await visitor.Open("Arenas");
         await Scenes.Find<Arenas>()!.Show(key);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -2,7 +2,7 @@ namespace Kelto;
 
 public enum BattleColliderType { Box, Cylinder }
 
-/// <summary>Terrain object in the data for the match server: its shape, and its effect on the units that stand on it.</summary>
+/// <summary>Describes a terrain object to the server of a match between players: its shape, and its effect on the units that stand on it.</summary>
 public class PVPMovableObject
 {
     public string name = "";

@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-// Camera movements during an attack.
+// This part of the class moves the camera during an attack.
 public sealed partial class BattleCameraSystem
 {
     Pursuit? pursuit;
 
     /// <summary>
-    /// Cuts to the attacker and follows it through the whole attack, always from the same side. The camera selects the side on which the companion's face is
-    /// more visible than the enemy's.
+    /// Lets the camera jump to the attacker and follow it through the whole attack, always from the same side. The camera selects the side from which the
+    /// companion's face is better visible than the enemy's.
     /// </summary>
     public void StartRouteForwardMovement()
     {
@@ -20,7 +20,7 @@ public sealed partial class BattleCameraSystem
         JumpTo(GetPose(pursuit));
     }
 
-    /// <summary>Follows the attacker to its next target. Previous targets fade if they are in the way.</summary>
+    /// <summary>Lets the camera follow the attacker to its next target. Previous targets fade out if they hide one of these two units.</summary>
     public void StartNextTargetMovement(Character target)
     {
         if (pursuit is null) return;
@@ -29,17 +29,18 @@ public sealed partial class BattleCameraSystem
         obstacles.ShownUnits?.Add(target);
     }
 
-    /// <summary>Adds the position at which a unit will land after a knockback to the view, before the unit arrives there.</summary>
+    /// <summary>Moves the camera so that the place is visible where a unit will land after a knockback. Called before the unit arrives there.</summary>
     public void StartThrowMovement(Character unit, Vector3 position) => pursuit?.AddLandingPosition(Body.At(unit, position));
 
-    /// <summary>Adds the attacker's landing position to the view, before the attacker arrives there.</summary>
+    /// <summary>Moves the camera so that the attacker's landing position is visible. Called before the attacker arrives there.</summary>
     public void StartRouteBackwardMovement()
     {
         const float jump = 0.8f;
         if (pursuit is { Unit: var actor }) pursuit.AddLandingPosition(Body.At(actor, actor.FallPosition) with { SpaceAbove = jump });
     }
 
-    /// <summary>Shakes the camera after a hit, and more after a critical hit. Does nothing if the player has switched off this effect.</summary>
+    /// <summary>Shakes the camera after a hit. Does nothing if the player has switched off this effect.</summary>
+    /// <param name="isCri">True for the stronger shake after a critical hit.</param>
     /// <param name="force">Strength of the shake; 1 for a normal hit.</param>
     public void StartCameraShake(bool isCri, float force)
     {
@@ -47,8 +48,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Returns the position from which the attacker strikes or throws. A unit with a pole weapon strikes on the path to its landing position, because its path
-    /// to the target ends where the unit takes aim.
+    /// Returns the position from which the attacker strikes or throws. With a spear or a thrown weapon, this position is on the attacker's path to its landing
+    /// position. Otherwise, it is the end of the path to the target.
     /// </summary>
     static Vector3 GetStrikePosition(Character actor) => actor.characterRoute switch
     {
@@ -58,19 +59,20 @@ public sealed partial class BattleCameraSystem
         _ => actor.Position,
     };
 
-    /// <summary>Selects the view in which the attack is most visible. Returns the data with which the camera follows the attack.</summary>
+    /// <summary>Selects the direction from which the attack is best visible. Returns the data with which the camera follows the attack.</summary>
     Pursuit CreatePursuit(Character actor, CameraView view)
     {
         var position = GetStrikePosition(actor);
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, GetYaw(view, actor.Forward), IsTargetDistant: false);
         var reach = Vector3.Distance(position, first.Position);
-        // If the target is too far away, one view cannot show both units. Then follow only the attacker, and cut to the target when the projectile arrives.
+        // If a thrown weapon flies very far, one view cannot show both units. The camera then follows only the attacker, and jumps to the target when the
+        // projectile arrives.
         var isApart = !IsFastSpeed && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.MaxPairDistance;
         var direction = Tools.GetDirectionHorizon(position, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var attacker = Body.At(actor, position);
         Body[] bodies = isApart ? [attacker] : [attacker, .. targets.Select(Body.Of), Body.OfContact(attacker, Body.Of(first))];
-        // The positions from which the attacker strikes its other targets, together with these targets.
+        // If the attacker strikes several targets, it must be visible beside each of them. Find the pairs of attacker and target, except the first.
         var otherPairs = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, path) => (Body.At(actor, path[^1][^1]), Body.Of(target)));
         (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), currentYaw: Pose.Yaw, bodies,
             isApart ? null : [(attacker, Body.Of(first)), .. otherPairs], shapes: Framing.GetShapes(actor, position, targets));
@@ -88,7 +90,7 @@ public sealed partial class BattleCameraSystem
     CameraPose GetPose(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.WantedBodies, lowered: 0.06f);
 
     /// <summary>
-    /// Moves the camera at once if the attacker or its target would leave the screen. If the view is too narrow for both, the camera moves back.
+    /// Moves the camera at once if the attacker or its target would leave the screen. If the screen is too narrow for both units, the camera moves back.
     /// </summary>
     void KeepVisible(Pursuit pursuit)
     {
@@ -96,7 +98,7 @@ public sealed partial class BattleCameraSystem
         var pose = Pose;
         var (toCamera, slope) = (Quaternion.Conjugate(pose.Rotation), MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge);
         var wide = slope * MainCamera.Aspect;
-        // Distance by which the units extend beyond each edge of the screen, in world units. It is negative if they are inside.
+        // How far the units extend beyond each edge of the screen, in world units. The number is negative if they are completely inside.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
         foreach (var body in pursuit.RequiredBodies)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])

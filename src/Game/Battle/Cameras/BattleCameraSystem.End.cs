@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Camera views at the end of a wave or a battle.
+// This part of the class selects the camera views at the end of a wave or a battle.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>Shows the remaining units at the end of a wave or a battle.</summary>
@@ -13,9 +13,9 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(CallAfterMovement(doneAction));
     }
 
-    /// <summary>Shows the winning units above the victory title. The title only covers their feet.</summary>
+    /// <summary>Shows the winning units. The lower part of the screen stays free for the victory title, which only covers the units' feet.</summary>
     /// <param name="positions">Position of each unit in this view.</param>
-    /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
+    /// <param name="isCut">True to show the new view at once. False to move the camera there.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> positions, bool isCut)
     {
         const float titleSpace = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
@@ -29,7 +29,7 @@ public sealed partial class BattleCameraSystem
         LightFaces(pose.Distance);
     }
 
-    /// <summary>Adds a light at the camera, so that faces in the shadow are visible, too.</summary>
+    /// <summary>Adds a light at the camera, so that faces are visible even if they are turned away from the sun.</summary>
     /// <param name="distance">Distance from the camera to the units, in world units.</param>
     void LightFaces(float distance)
     {
@@ -39,9 +39,9 @@ public sealed partial class BattleCameraSystem
         lamp.Transform.LocalPosition = Vector3.UnitY;
     }
 
-    /// <summary>Blurs everything behind the units and gives it a cool color. The edges of the units get a warm light.</summary>
+    /// <summary>Blurs everything behind the units and gives it a blue color. The edges of the units get a warm light.</summary>
     /// <param name="distance">Distance from the camera to the units, in world units.</param>
-    /// <param name="seconds">Duration of the change; 0 to change everything at once.</param>
+    /// <param name="seconds">Duration of the change, in seconds; 0 to change everything at once.</param>
     static void BlurBackground(float distance, float seconds)
     {
         const float behind = 1.25f, depth = 32, coolness = 0.5f;

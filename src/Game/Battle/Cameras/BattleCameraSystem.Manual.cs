@@ -1,31 +1,32 @@
 namespace Kelto.BattleScene;
 
-// Manual camera control by the player.
+// This part of the class lets the player turn and zoom the camera.
 public sealed partial class BattleCameraSystem
 {
     /// <summary>
-    /// Speed at which the camera follows the player's input. With a higher value, it follows faster. The small delay hides jerks in the input.
+    /// Speed at which the camera follows the player's fingers, mouse or keys. With a higher value, it follows faster. At this speed, it moves smoothly even if
+    /// the input does not.
     /// </summary>
     const float ManualSpeed = 30;
 
-    /// <summary>
-    /// Distance by which the player has moved the camera closer to the units than in the automatic view, in world units. Negative if the player has moved it
-    /// away.
-    /// </summary>
+    /// <summary>Distance by which the player has moved the camera closer to the units, in world units. Negative if the player has moved it away.</summary>
     float zoom;
 
     float MinDistance => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
-    /// <summary>Turns the camera up or down by an angle in degrees. With a positive angle, it looks down more steeply.</summary>
+    /// <summary>Moves the camera up or down around the units. With a positive angle, it then looks down more steeply.</summary>
+    /// <param name="degrees">Angle in degrees.</param>
     public void RotateAroundXAxis(float degrees)
     {
         previousAngles = null;
-        // The camera's angle can already be outside the limits. The player can then only turn it back toward them.
+        // An automatic view can be steeper or flatter than the player is allowed to set it. The player can then only turn the camera back toward the allowed
+        // angles.
         var (pitch, min, max) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
         ApproachView(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(min, pitch), MathF.Max(max, pitch)));
     }
 
-    /// <summary>Turns the camera around the units, clockwise as seen from above. All later views start from this direction.</summary>
+    /// <summary>Moves the camera to the left or right around the units. The camera also shows later turns from this direction.</summary>
+    /// <param name="degrees">Angle in degrees. If it is positive, the camera turns clockwise, seen from above.</param>
     public void RotateAroundYAxis(float degrees)
     {
         playerYaw = Goal.Yaw + degrees;
@@ -59,7 +60,7 @@ public sealed partial class BattleCameraSystem
 
     void ApproachView(float yaw, float pitch) => Approach(GetViewOfAll(yaw, pitch), ManualSpeed);
 
-    /// <summary>Returns a view of all units from this direction, at the distance that the player has selected by zooming.</summary>
+    /// <summary>Returns a view of all units from this direction. The distance depends on how far the player has zoomed.</summary>
     /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
     /// <param name="pitch">Angle at which the camera looks down, in degrees.</param>
     CameraPose GetViewOfAll(float yaw, float pitch)

@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Camera views for the start of a battle or a wave, for formations, for summoned units, and for the unit whose information the player reads.
+// This part of the class selects the camera views for the start of a battle or a wave, for formations, for summoned units, and for a unit whose information the
+// player reads.
 public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
@@ -20,7 +21,7 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [.. units.Select(Body.OfArmedUnit)];
         var shapes = Framing.GetShapes(units);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
-        // Choose the angle at which the units hide each other least.
+        // Choose the camera angle at which the fewest units are hidden behind others.
         var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, playerYaw + aside, bodies, titleSpace))
             .MinBy(pose => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty) + Framing.GetCoverPenalty(pose, units));
         home = home with { Distance = home.Distance * nearer };
@@ -29,7 +30,7 @@ public sealed partial class BattleCameraSystem
         obstacles.ShownUnits = [.. units];
     }
 
-    /// <summary>Shows the unit that starts a formation. The unit is in the lower half of the screen, below the name of the formation.</summary>
+    /// <summary>Shows the unit that calls the others to a formation. The unit is in the lower half of the screen, below the name of the formation.</summary>
     /// <param name="middle">Center of the formation.</param>
     public void StartFormationCallMovement(Character caller, Vector3 middle)
     {
@@ -48,8 +49,8 @@ public sealed partial class BattleCameraSystem
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
-    /// <summary>Shows a unit while the player reads its information.</summary>
-    /// <param name="side">Position of the unit beside the panel: -1 for left, 1 for right.</param>
+    /// <summary>Shows a unit while the player reads its information in a panel.</summary>
+    /// <param name="side">Side of the screen on which the unit is visible: -1 for left, 1 for right. The panel is on the other side.</param>
     public void SetFollowedCharacter(Character character, int side)
     {
         const float aside = 2.2f;
@@ -60,7 +61,7 @@ public sealed partial class BattleCameraSystem
         isShowingInfo = true;
     }
 
-    /// <summary>Moves the camera until it looks down at the given angle, in degrees.</summary>
+    /// <summary>Moves the camera up or down, until it looks down at the given angle in degrees.</summary>
     /// <returns>The previous angle, in degrees.</returns>
     public float StartRotateAroundXAxis(float degrees)
     {
@@ -69,7 +70,7 @@ public sealed partial class BattleCameraSystem
         return before;
     }
 
-    /// <summary>Shows summoned units, one shortly after the other. The routine ends when all of them have appeared.</summary>
+    /// <summary>Shows summoned units, which appear one shortly after the other. The routine ends when all of them have appeared.</summary>
     /// <param name="appear">Plays the appearance of one unit.</param>
     public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Func<Character, IEnumerator> appear)
     {
@@ -101,7 +102,7 @@ public sealed partial class BattleCameraSystem
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));
 
-    /// <summary>Moves the camera to a view of these units.</summary>
+    /// <summary>Moves the camera so that these units are visible.</summary>
     /// <param name="forward">Direction in which the units look. With a zero vector, the camera keeps its direction.</param>
     void LookAt(CameraView view, Vector3 forward, params Body[] bodies)
     {
@@ -111,9 +112,10 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Returns the horizontal direction of the camera, in degrees, for units that look in the given direction. If the limits of the view allow it, the camera
-    /// stays on its current side of the units.
+    /// Returns the horizontal direction of the camera, in degrees. The view defines from which side the camera shows the units. If possible, the camera stays
+    /// on its current side of them.
     /// </summary>
+    /// <param name="direction">Direction in which the units look.</param>
     float GetYaw(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return playerYaw;

@@ -8,7 +8,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem
 {
-    /// <summary>Factor for camera shake in close-ups. It is small, because the same shake looks stronger from near.</summary>
+    /// <summary>Factor (0 to 1) that weakens the camera shake in close-ups, because the same shake looks stronger from near.</summary>
     const float CloseUpShake = 0.3f;
 
     readonly CameraShake shake = new();
@@ -17,22 +17,24 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     Framing framing = null!;
     ViewObstacles obstacles = null!;
 
-    /// <summary>Horizontal direction of the camera in the player's turn, in degrees. After each attack, the camera returns to this direction.</summary>
+    /// <summary>
+    /// Horizontal direction from which the player has last looked at the battle, in degrees. After each attack, the camera returns to this direction.
+    /// </summary>
     float playerYaw;
 
-    /// <summary>True while the camera shows the unit whose information the player reads.</summary>
+    /// <summary>True while the player reads the information about a unit, and the camera shows this unit.</summary>
     bool isShowingInfo;
 
     public CameraData cameraData { get; private set; } = null!;
 
-    /// <summary>True while the player may turn the camera by dragging.</summary>
+    /// <summary>True while the player may turn the camera by dragging with a finger.</summary>
     public bool AllowManualCameraControl { get; set; }
 
     /// <summary>False while the tutorial does not allow the player to turn the camera.</summary>
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
-    /// <summary>Horizontal direction of the camera in the player's turn, as a vector of length 1.</summary>
-    public Vector3 PlayerDirection => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, playerYaw));
+    /// <summary>Horizontal direction from which the player looks at the battle, as a vector of length 1.</summary>
+    public Vector3 PlayerDirection => Vector3.Transform(Vector3.UnitZ, Angles.AroundAxis(Vector3.UnitY, playerYaw));
 
     public override bool IsCameraMoving => base.IsCameraMoving || pursuit is not null;
 
@@ -50,7 +52,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         CreateCameraDataAndResetParameters(Scene);
     }
 
-    /// <summary>Moves the camera to the first view of an arena.</summary>
+    /// <summary>Moves the camera to its first position in an arena, and uses the camera settings of this arena from now on.</summary>
     public void CreateCameraDataAndResetParameters(BattleSceneData scene)
     {
         cameraData.OrNull()?.Object.Destroy();

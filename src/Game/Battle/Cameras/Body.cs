@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The space that must be visible for a unit or an object, as an upright cylinder. All sizes are in world units.</summary>
+/// <summary>The space that a unit or an object needs in a camera view, as an upright cylinder. All sizes are in world units.</summary>
 public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 {
     /// <summary>Additional space around each unit for its weapon, in world units.</summary>
     const float WeaponSpace = 0.6f;
 
-    /// <summary>Additional height above the unit's head for the health bar and other signs, in world units.</summary>
+    /// <summary>Additional height above the unit's head for the health bar and icons, in world units.</summary>
     public float SpaceAbove { get; init; }
 
     public Vector3 Top => Feet + Vector3.UnitY * (Height + SpaceAbove);
@@ -17,19 +17,19 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.7f);
 
-    /// <summary>Returns the space that a unit needs at the current position of its model.</summary>
+    /// <summary>Returns the space that a unit needs in the view, with its feet where its model is now.</summary>
     public static Body Of(Character unit) => At(unit, unit.model?.Transform.Position ?? unit.Position);
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + WeaponSpace, unit.ColliderHeight + WeaponSpace);
 
-    /// <summary>Returns the size of a unit's model. It can be much wider than the unit's collider, for example because of a hat.</summary>
+    /// <summary>Returns the space that a unit's model fills. It can be much wider than the unit's collider, for example because of a hat.</summary>
     public static Body Shape(Character unit)
     {
         var size = unit.model?.BodyRenderer is ModelRenderer { Mesh: { } mesh } ? mesh.Bounds.Size : new Vector3(unit.ColliderRadius * 2, unit.ColliderHeight, 0);
         return Of(unit) with { Radius = MathF.Max(size.X, size.Z) / 2, Height = size.Y };
     }
 
-    /// <summary>Returns the space in which the attacker's weapon touches the target.</summary>
+    /// <summary>Returns a small space at the point where the attacker's weapon touches the target.</summary>
     public static Body OfContact(Body attacker, Body target)
     {
         const float width = 0.3f, height = 1.2f;
@@ -37,17 +37,17 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return new Body(target.Feet + direction * MathF.Min(target.Radius, Vector3.Distance(attacker.Feet, target.Feet) / 2), width, height);
     }
 
-    /// <summary>Returns the space around the unit's hip. It follows the animation.</summary>
+    /// <summary>Returns the space around the unit's hip, which moves with the unit's animation.</summary>
     public static Body OfHip(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * WeaponSpace, WeaponSpace, WeaponSpace * 2);
 
-    /// <summary>Returns the space around the unit's head, without the rest of its body. It follows the animation.</summary>
+    /// <summary>Returns the space around the unit's head, which moves with the unit's animation.</summary>
     public static Body Face(Character unit)
     {
         const float size = 0.4f;
         return unit.model is { } model ? new Body(model.GetEffectPosition(BodyParts.Head) - Vector3.UnitY * size, size, size * 2) : Of(unit);
     }
 
-    /// <summary>Returns the space of a unit that falls. The space is wide enough for a fall in any direction.</summary>
+    /// <summary>Returns the space that a defeated unit needs to fall down in any direction.</summary>
     public static Body Falling(Character unit)
     {
         var (shape, hip) = (Shape(unit), unit.Appearance.GetHipPosition());
@@ -55,11 +55,12 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return new Body(hip with { Y = MathF.Max(shape.Feet.Y, hip.Y - reach) }, reach, reach);
     }
 
-    /// <summary>Returns whether this body is between the camera and a point.</summary>
+    /// <summary>Returns whether this body hides a point, because it is between the point and the camera.</summary>
     /// <param name="cameraPosition">Position of the camera.</param>
     public bool Hides(Vector3 cameraPosition, Vector3 point)
     {
-        // A body at almost the same distance as the point doesn't hide it: it is the same unit, or one beside it.
+        // Ignore a body that is almost as far away as the point. It belongs to the same unit, or to a unit beside it. The number is a fraction (0 to 1) of the
+        // point's distance.
         const float beside = 0.97f;
         var (direction, middle) = (Tools.OnFloor(point - cameraPosition), Tools.OnFloor(Feet - cameraPosition));
         var length = direction.Length();
@@ -74,10 +75,10 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
     /// <summary>The upper part of the body, with the face and the arms.</summary>
     public Body UpperBody => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - WeaponSpace * 0.8f, (Height - WeaponSpace) * 0.75f);
 
-    /// <summary>The same body with space above it for the health bar and the damage numbers.</summary>
+    /// <summary>The same body with additional space above it for the health bar and the damage numbers.</summary>
     public Body WithBarSpace => this with { SpaceAbove = 0.3f };
 
-    /// <summary>Returns the size of a unit's model with additional space for its weapon.</summary>
+    /// <summary>Returns the space that a unit's model fills, with additional space for its weapon.</summary>
     public static Body OfArmedUnit(Character unit)
     {
         const float arms = 0.3f;
@@ -85,7 +86,7 @@ public readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return shape with { Radius = shape.Radius + arms, Height = shape.Height + arms };
     }
 
-    /// <summary>Returns the space of a unit that holds its weapon in front of it.</summary>
+    /// <summary>Returns the space that a unit fills while it holds its weapon in front of it.</summary>
     public static Body OfAttackingUnit(Character unit)
     {
         const float reach = 0.5f;

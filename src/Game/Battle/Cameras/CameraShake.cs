@@ -1,17 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shakes the camera after hits. It uses real time, because the game time almost stops during a hit (hit stop).</summary>
+/// <summary>Shakes the camera after hits. The duration is measured in real time, because the time in the game almost stops for a moment after a hit.</summary>
 sealed class CameraShake
 {
     const float Strength = 0.4f;
     const int Oscillations = 5;
 
-    /// <summary>Movement of the camera towards the hit, as a multiple of the vertical shake.</summary>
+    /// <summary>The camera also moves forward during a hit. This distance is a multiple of the distance by which the camera shakes up and down.</summary>
     const float PushTowardHit = 2.5f;
 
     Vector3 amplitude;
     float left, length, scale;
 
+    /// <summary>Starts to shake the camera.</summary>
     /// <param name="isCri">True for the stronger shake after a critical hit.</param>
     /// <param name="force">Strength of the shake; 1 for a normal hit.</param>
     public void Start(bool isCri, float force)
@@ -19,7 +20,7 @@ sealed class CameraShake
         var tuning = ConfigTools.BattleRouteConfig.BattleCameraConfig;
         var (aside, up, seconds, growth) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime, tuning.CrishakeScale)
             : (tuning.LRshake, tuning.UDshake, tuning.shakeTime, tuning.shakeScale);
-        // Hits in quick succession make the shake stronger, up to a limit.
+        // If the camera still shakes from the previous hit, make the new shake stronger, up to a limit.
         scale = left > 0 ? MathF.Min(scale * growth, tuning.shakeScale * tuning.CrishakeScale) : 1;
         amplitude = new Vector3(aside, up, 0) * (Strength * scale * force);
         left = length = seconds * Oscillations;
@@ -28,7 +29,7 @@ sealed class CameraShake
     public void Stop() => left = 0;
 
     /// <summary>Calculates the shake for the next frame.</summary>
-    /// <returns>Offset of the camera from its normal position.</returns>
+    /// <returns>Distance and direction by which the camera is moved from its normal position, in world units.</returns>
     public Vector3 Step()
     {
         if (left <= 0) return Vector3.Zero;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Moves a camera smoothly from one view to the next.</summary>
 public abstract class CameraSystem
 {
-    /// <summary>Value of <see cref="speed"/> with which a movement takes one second. Twice this value takes half a second.</summary>
+    /// <summary>If <see cref="speed"/> has this value, a movement of the camera takes one second. With twice this value, it takes half a second.</summary>
     const float OneSecondPace = 6.6f;
 
     DampedValue position, angles;
@@ -15,7 +15,7 @@ public abstract class CameraSystem
     /// <summary>Second camera, which renders particles and glowing effects on top of the main camera's image.</summary>
     protected Camera? ParticleCamera { get; set; }
 
-    /// <summary>Switches rendering on or off. The camera continues to move in both cases.</summary>
+    /// <summary>Switches rendering on or off. The camera also moves while rendering is off.</summary>
     public bool IsOpen
     {
         set
@@ -24,18 +24,20 @@ public abstract class CameraSystem
         }
     }
 
-    /// <summary>True while the camera moves to a new view by itself.</summary>
+    /// <summary>True while the camera moves to a new view. The player cannot turn it during this time.</summary>
     public virtual bool IsCameraMoving => Clock.Time < arrivalTime;
 
     public CameraPose Pose => new(new Vector3(position.Value.X, position.Value.Y, position.Value.Z), angles.Value.X, angles.Value.Y, angles.Value.Z, position.Value.W);
 
-    /// <summary>The pose that is rendered. During a close-up, it is different from <see cref="Pose"/>.</summary>
+    /// <summary>
+    /// The position and direction that the player sees. During a close-up, it is different from <see cref="Pose"/>, which continues to follow the battle.
+    /// </summary>
     protected virtual CameraPose RenderedPose => Pose;
 
-    /// <summary>The pose to which the camera moves.</summary>
+    /// <summary>Position and direction to which the camera currently moves.</summary>
     public CameraPose Goal { get; private set; }
 
-    /// <summary>Cuts to a pose without a movement.</summary>
+    /// <summary>Lets the camera jump to a new position and direction, without a movement.</summary>
     public void JumpTo(CameraPose pose)
     {
         (position, angles) = (new DampedValue { Value = ToPositionVector(pose) }, new DampedValue { Value = ToAngleVector(pose) });
@@ -49,26 +51,27 @@ public abstract class CameraSystem
         arrivalTime = Clock.Time + seconds;
     }
 
-    /// <summary>Stops the camera at its current pose.</summary>
+    /// <summary>Stops the camera where it is now.</summary>
     public virtual void StopAllAutoMovement() => JumpTo(Pose);
 
-    /// <summary>Moves the camera towards a pose. The pose may change in every frame.</summary>
+    /// <summary>Moves the camera toward a position and direction, which may change in every frame.</summary>
     /// <param name="speed">Speed of the movement. With a higher value, the camera arrives earlier, see <see cref="OneSecondPace"/>.</param>
     protected void Approach(CameraPose pose, float speed)
         // Turn the camera to the left or to the right, whichever is shorter.
         => (Goal, this.speed) = (pose with { Yaw = angles.Value.X + Angles.Difference(angles.Value.X, pose.Yaw) }, speed);
 
-    /// <summary>Moves the camera by one frame.</summary>
+    /// <summary>Moves the camera for one frame.</summary>
+    /// <param name="seconds">Time since the last frame, in seconds.</param>
     protected void AutoMovement(float seconds)
     {
         position.Advance(ToPositionVector(Goal), speed, seconds);
         angles.Advance(ToAngleVector(Goal), speed, seconds);
     }
 
-    /// <summary>Moves the camera by an offset in world units, without an animation.</summary>
+    /// <summary>Adds a distance in world units to the camera's position at once.</summary>
     protected void MoveBy(Vector3 offset) => position.Value += new Vector4(offset, 0);
 
-    /// <summary>Applies the current pose to the cameras.</summary>
+    /// <summary>Moves the cameras of the scene to the calculated position.</summary>
     /// <param name="swerve">Offset by the camera shake, relative to the direction of the camera.</param>
     protected void Show(Vector3 swerve)
     {

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Camera views for all moments of a battle. The settings of each arena are in <see cref="CameraData"/>.</summary>
+/// <summary>Camera views for all moments of a battle. They are the same in all arenas. What differs between arenas is in <see cref="CameraData"/>.</summary>
 public sealed class CameraViews : DataAsset
 {
     /// <summary>View at the start of a battle, when both sides face each other.</summary>
@@ -9,16 +9,16 @@ public sealed class CameraViews : DataAsset
     /// <summary>View while the player selects a target. The narrow field of view makes distant units almost as large as near ones.</summary>
     public CameraView choice = new();
 
-    /// <summary>View while the player selects a landing position. The ground must be visible.</summary>
+    /// <summary>View while the player selects a landing position. It shows the ground around the target.</summary>
     public CameraView landing = new();
 
-    /// <summary>View when companions start a formation.</summary>
+    /// <summary>View when units gather for a formation.</summary>
     public CameraView formation = new();
 
     /// <summary>View when summoned units arrive.</summary>
     public CameraView arrival = new();
 
-    /// <summary>Views of a boss: at the start of its turn (<c>chief</c>), and when it uses its ultimate (<c>chiefUltimate</c>).</summary>
+    /// <summary><c>chief</c> is the view of a boss at the start of its turn, <c>chiefUltimate</c> the view before it uses its ultimate.</summary>
     public CameraView chief = new(), chiefUltimate = new();
 
     /// <summary>View of a unit that prepares its ultimate.</summary>
@@ -33,13 +33,13 @@ public sealed class CameraViews : DataAsset
     /// <summary>View during a normal attack.</summary>
     public CameraView blow = new();
 
-    /// <summary>Close-up of the attacker's and the target's faces at a strong hit.</summary>
+    /// <summary>Close-up of the faces of attacker and target at a strong hit.</summary>
     public CameraView faces = new();
 
-    /// <summary>View just before an ultimate hits. The attacker is closer to the camera, so that it looks as large as the target.</summary>
+    /// <summary>View just before an ultimate hits. The attacker is nearer to the camera than the target.</summary>
     public CameraView strike = new();
 
-    /// <summary>View of an ultimate in which the attacker runs past its target, towards the camera.</summary>
+    /// <summary>View of an ultimate in which the attacker runs past its target and towards the camera.</summary>
     public CameraView passed = new();
 
     /// <summary>View of an ultimate with a projectile: first of the attacker, then of the target.</summary>
@@ -48,15 +48,15 @@ public sealed class CameraViews : DataAsset
     /// <summary>View at the moment when an ultimate hits.</summary>
     public CameraView contact = new();
 
-    /// <summary>View of the target when a projectile from far away hits it.</summary>
+    /// <summary>View of a distant target when a thrown weapon hits it.</summary>
     public CameraView struck = new();
 
-    /// <summary>View of a unit that has returned to its landing position after its ultimate.</summary>
+    /// <summary>View of a unit that has returned to its position after its ultimate.</summary>
     public CameraView landed = new();
 
-    /// <summary>View of the last enemy's defeat.</summary>
+    /// <summary>View of the last enemy while it falls down after its defeat.</summary>
     public CameraView fall = new();
 
-    /// <summary>Views during critical attacks, for each weapon type of the attacker.</summary>
+    /// <summary>Views of an attack with a critical hit, for each weapon type of the attacker.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];
 }

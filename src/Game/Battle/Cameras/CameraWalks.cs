@@ -5,7 +5,8 @@ using Kelto.BattleScene;
 namespace Launcher;
 
 /// <summary>
-/// UI scripts for the battle camera. <c>battle-pad</c> turns the camera with the control stick. <c>battle-film</c> saves screenshots of a whole battle.
+/// Scripts that test the battle camera by simulated taps. <c>battle-pad</c> turns the camera with the control stick. <c>battle-film</c> saves screenshots of a
+/// whole battle.
 /// </summary>
 sealed class CameraWalks : RoomWalks
 {
@@ -115,7 +116,7 @@ sealed class CameraWalks : RoomWalks
         await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
     };
 
-    /// <summary>Shows the victory of a team.</summary>
+    /// <summary>Defeats all enemies of a battle at once, to show how this team celebrates its victory.</summary>
     /// <param name="team">Preset IDs of the companions.</param>
     public static Func<Visitor, Task> Win(int battlefield, int[] team) => async visitor =>
     {
@@ -146,7 +147,7 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
     }
 
-    /// <summary>Plays the first turn by scripted taps, and the rest of the battle automatically.</summary>
+    /// <summary>Plays the first turn by simulated taps, and then switches on automatic fighting until the battle is over.</summary>
     static async Task Play()
     {
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsComputerTurn: false });

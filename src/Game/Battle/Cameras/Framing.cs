@@ -1,37 +1,42 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Calculates camera poses in which all given units are visible, for any window size and arena.</summary>
+/// <summary>Calculates where the camera must be so that all given units are visible, for any window size and arena.</summary>
 /// <param name="camera">The camera of the battle. Only its aspect ratio is used.</param>
 /// <param name="limits">Camera settings of the arena.</param>
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
     /// <summary>
-    /// Penalties for scenery that hides a part of a unit: <c>SceneryPenalty</c> for normal scenery, <c>FadingSceneryPenalty</c> for scenery that becomes transparent. The camera
-    /// uses the view with the lowest total penalty.
+    /// To find the best view, the camera compares several views and adds a penalty for each fault. These are the penalties for scenery that hides a part of a
+    /// unit: <c>FadingSceneryPenalty</c> if the scenery becomes transparent, otherwise <c>SceneryPenalty</c>.
     /// </summary>
     public const float SceneryPenalty = 60, FadingSceneryPenalty = 12;
 
-    /// <summary>Angles by which the camera may turn to look past an obstacle, in degrees.</summary>
+    /// <summary>If an obstacle hides a unit, the camera tries to turn by these angles to look past it, in degrees.</summary>
     public static readonly float[] TurnAngles = [0, -15, 15, -30, 30, -45, 45, -65, 65];
 
-    /// <summary>Angles by which the camera may move up to look over an obstacle, in degrees.</summary>
+    /// <summary>If an obstacle hides a unit, the camera tries to move up by these angles to look over it, in degrees.</summary>
     static readonly float[] riseAngles = [0, 10, 20, 30, 40];
 
     /// <summary>
     /// <c>Width</c>: part of the screen's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up on
-    /// the screen, as a fraction of half its height. Panels cover the lower edge.
+    /// the screen, because panels cover its lower edge, as a fraction of half the screen's height.
     /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
-    /// <summary>Default value of <see cref="CameraData.ScreenEdgeBuffer"/>. The views were designed for this value.</summary>
+    /// <summary>
+    /// The camera views were designed for this value of <see cref="CameraData.ScreenEdgeBuffer"/>. In an arena with a higher value, the camera is farther away
+    /// from the units.
+    /// </summary>
     const float DefaultMargin = 3;
 
-    /// <summary>Width of the free space around the arena in which the camera can move, in world units.</summary>
+    /// <summary>Width of the area around the arena in which the camera can move, in world units. Scenery begins behind it.</summary>
     const float OuterSpace = 6;
 
     public float MaxDistance => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
-    /// <summary>Returns the closest pose in which all bodies are visible. If the camera cannot move far enough away, the field of view becomes wider.</summary>
+    /// <summary>
+    /// Returns the nearest camera position from which all bodies are visible. If the camera cannot move far enough away, its field of view becomes wider.
+    /// </summary>
     /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
     /// <param name="lowered">Distance by which the bodies are moved up on the screen, as a fraction of half its height.</param>
     public CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
@@ -47,7 +52,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
         }
 
-        // Each edge of the screen corresponds to a plane through the camera. Find the position of the camera at which all corners are between these planes.
+        // Each edge of the screen corresponds to a plane that begins at the camera. Find the position of the camera at which all bodies are between these four
+        // planes.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
         var (wide, up, down) = (camera.Aspect * Width, view.fill + lowered, view.fill - lowered);
         var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
@@ -59,7 +65,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        // Some arenas have a wider margin around the units. Move the camera farther away for them.
+        // An arena can require a wider margin around the units. Move the camera farther away for it.
         distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - DefaultMargin, view.distance, MathF.Max(view.distance, MaxDistance));
         distance = MathF.Min(distance, GetMaxDistance(Vector3.Transform(FindCenter(), rotation), rotation));
 
@@ -72,19 +78,20 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, limits.FOVMax));
         return new CameraPose(Vector3.Transform(center, rotation), yaw, pitch, distance, lens);
 
-        // Returns the point that is in the middle of the screen, in the coordinates of the camera's rotation.
+        // Returns the point that the camera shows in the middle of the screen. Its axes are those of the camera: X to the right, Y up and Z forward.
         Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
     }
 
     /// <summary>
-    /// Returns the view of <see cref="Fit"/>. In a boss battle, the camera is a little farther away, so that the boss's health bar at the upper edge hides no
-    /// unit.
+    /// Returns a camera position from which all bodies are visible, like <see cref="Fit"/>. In a boss battle, the camera is a little farther away, so that the
+    /// boss's health bar at the upper edge of the screen covers no unit.
     /// </summary>
     public CameraPose FitBelowHealthBar(CameraView view, float yaw, Body[] bodies, float lowered)
     {
-        // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
+        // Size of the area at the upper edge that units must not enter, in canvas units: half the width of the boss's health bar, and the height of the bar
+        // with the instruction below it.
         const float barWidth = 450, barHeight = 214;
-        // Maximum number of attempts. Moving the camera farther away can bring more units below the health bar, so the new view is checked again.
+        // When the camera moves farther away, other units can come behind the health bar. Therefore, repeat the calculation this many times.
         const int tries = 3;
         var pose = Fit(view, yaw, bodies, lowered);
         if (!fight.Characters.IsBossBattle) return pose;
@@ -96,14 +103,14 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
                 var top = Vector3.Transform(bodies[k].Top - pose.Position, toCamera);
                 var seen = top.Z * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
                 if (top.Y / seen < lowest || MathF.Abs(top.X) / seen > barWidth / edge) continue;
-                // Reserve the height of the health bar above the unit.
+                // Add space above the unit, so that the camera moves farther away and the unit is below the health bar.
                 raised[k] = bodies[k] with { SpaceAbove = bodies[k].SpaceAbove + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
             }
         return pose;
     }
 
     /// <summary>
-    /// Returns how far the camera can move back from a point before it reaches the scenery around the arena, in world units. The result is infinite if the
+    /// Returns how far the camera can move back from a point without touching the scenery around the arena, in world units. The result is infinite if the
     /// camera looks straight down.
     /// </summary>
     public float GetMaxDistance(Vector3 center, Quaternion rotation)
@@ -117,9 +124,11 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (MathF.Sqrt(MathF.Max(edge * edge - from.LengthSquared() + along * along, 0)) - along) / length;
     }
 
-    /// <summary>Returns the given view if nothing hides the units in it, otherwise the most similar view with few hidden units.</summary>
+    /// <summary>
+    /// If something hides a unit in the given view, returns a similar view in which the units are better visible. Otherwise, returns the given view.
+    /// </summary>
     /// <param name="currentYaw">
-    /// Current horizontal direction of the camera, so that large turns are avoided. Null if the camera may only move up, but not turn.
+    /// Current horizontal direction of the camera, in degrees, so that large turns are avoided. Null if the camera may only move up, but not turn.
     /// </param>
     /// <param name="pairs">Pairs of attacker and target that must be visible side by side. Scenery in front of them fades.</param>
     /// <param name="prefersCloseView">True to prefer directions in which the units look larger.</param>
@@ -136,7 +145,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             from climb in riseAngles
             let higher = view with { raise = raise + climb }
             let pose = Fit(higher, side, bodies)
-            // Add a penalty if the camera is higher than wanted. It grows with the height, because no faces are visible from far above.
+            // Prefer views that are not higher than wanted. No faces are visible from far above, so the penalty grows with the height.
             let climbing = climb * (1.2f + climb / 60)
             let hidden = GetObstructionPenalty(pose.Position, bodies, shapes, pairs is null ? SceneryPenalty : FadingSceneryPenalty) + GetForegroundPenalty(pose, bodies)
                 + (pairs?.Sum(pair => GetOverlapPenalty(pose, pair.Attacker, pair.Target)) ?? 0)
@@ -145,7 +154,10 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return (best.higher, best.side);
     }
 
-    /// <summary>Returns a penalty if one unit is in front of the other or directly above it on the screen; 0 if they are side by side.</summary>
+    /// <summary>
+    /// Returns how much one unit covers the other on the screen, as a penalty for this view; 0 if they are side by side. The camera uses the view with the
+    /// lowest penalty.
+    /// </summary>
     static float GetOverlapPenalty(CameraPose pose, Body one, Body other)
     {
         const float maxPenalty = 160;
@@ -154,7 +166,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     }
 
     /// <summary>
-    /// Returns a penalty for units that are hidden by companions or their weapons; 0 if none is hidden. Hidden enemies count more than hidden companions.
+    /// Returns how much companions and their weapons hide other units, as a penalty for this view; 0 if they hide none. Hidden enemies count more than hidden
+    /// companions. The camera uses the view with the lowest penalty.
     /// </summary>
     public static float GetCoverPenalty(CameraPose pose, List<Character> units)
     {
@@ -170,7 +183,10 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }));
     }
 
-    /// <summary>Returns a penalty for scenery between the camera and the units that covers the lower half of the screen; 0 if there is none.</summary>
+    /// <summary>
+    /// Returns how much scenery in front of the units covers the lower half of the screen, as a penalty for this view; 0 if there is none. The camera uses the
+    /// view with the lowest penalty.
+    /// </summary>
     public float GetForegroundPenalty(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float penalty = 12, before = 0.8f;
@@ -184,26 +200,29 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return total;
     }
 
-    /// <summary>Returns whether other units or scenery hide most of a unit from this position.</summary>
+    /// <summary>Returns whether other units or scenery hide most of a unit from a camera at this position.</summary>
     public bool IsHidden(Character unit, Vector3 position) => GetObstructionPenalty(position, [Body.Of(unit)], GetShapes(fight.Characters.StandingList)) > 110;
 
     public static List<Body> GetShapes(List<Character> fighters)
         => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>
-    /// Returns the shapes of the attacker and its targets. The attacker is at the position from which it will strike. Other units are left out, because they
-    /// fade if they are in the way.
+    /// Returns the space that the attacker and its targets fill when the attacker strikes. Other units are not included, because they fade if they hide one of
+    /// these.
     /// </summary>
+    /// <param name="position">Position from which the attacker strikes.</param>
     public static List<Body> GetShapes(Character actor, Vector3 position, Character[] targets)
         => [Body.Shape(actor) with { Feet = position }, .. targets.Select(Body.Shape)];
 
     /// <summary>
-    /// Returns a penalty for units and scenery that hide the bodies from this position; 0 if nothing hides them. If there is only one body, more of its points
-    /// are checked.
+    /// Returns how much units and scenery hide the bodies from a camera at this position, as a penalty; 0 if nothing hides them. The camera uses the view with
+    /// the lowest penalty.
     /// </summary>
+    /// <param name="shapes">The units that can hide the bodies.</param>
+    /// <param name="rock">Penalty for each point of a body that scenery hides.</param>
     public float GetObstructionPenalty(Vector3 cameraPosition, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = SceneryPenalty)
     {
-        // The penalty for a hidden unit depends on the number of units: if there are only two, both must be visible, but of ten, some may be hidden.
+        // The more units must be visible, the less each hidden unit counts: if there are only two, both must be visible, but of ten, some may be hidden.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)

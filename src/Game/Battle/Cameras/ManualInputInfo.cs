@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The camera movement that the player causes by touch.</summary>
+/// <summary>Movement of the camera that the player causes with one or two fingers.</summary>
 public enum ManualInputInfo
 {
     RotateHorizontal, RotateVertical, ZoomIn, ZoomOut, None = 9,

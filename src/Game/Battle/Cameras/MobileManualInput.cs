@@ -1,18 +1,24 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Converts touches to camera movements. Dragging with one finger turns the camera; moving two fingers apart or together zooms.</summary>
+/// <summary>Lets the player move the camera by touch. Dragging with one finger turns the camera. Moving two fingers apart or together zooms.</summary>
 public sealed class MobileManualInput : IGameSystem, IUpdatable
 {
-    /// <summary>Change of the distance between two fingers at which zooming starts, in pixels.</summary>
+    /// <summary>The player zooms by moving two fingers apart or together. Zooming starts when their distance has changed by this number of pixels.</summary>
     const float zoomThreshold = 20;
 
-    /// <summary>Maximum angle between two directions that count as the same, in degrees.</summary>
+    /// <summary>
+    /// Two directions count as the same if the angle between them is below this number of degrees. This distinguishes zooming from other movements with two
+    /// fingers.
+    /// </summary>
     const float SameDirection = 20;
 
-    /// <summary>Rotation of the camera for a drag across the whole screen, in degrees. It is multiplied by the sensitivity of the arena.</summary>
+    /// <summary>
+    /// Angle by which the camera turns when the player drags a finger across the whole screen, in degrees. It is multiplied by a sensitivity from the game's
+    /// settings.
+    /// </summary>
     const float FullDragRotation = 2.5f;
 
-    /// <summary>Change of the distance between two fingers that zooms by one world unit, as a fraction (0 to 1) of the screen's height.</summary>
+    /// <summary>When the distance between two fingers changes by this fraction (0 to 1) of the screen's height, the camera moves by one world unit.</summary>
     const float ZoomStep = 0.1f;
 
     Vector2 first, second;
@@ -21,10 +27,10 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
 
     public ManualInputInfo TouchInfo { get; private set; } = ManualInputInfo.None;
 
-    /// <summary>Horizontal rotation in this frame, in degrees. It is positive if the finger moves left.</summary>
+    /// <summary>Angle by which the finger turns the camera sideways in this frame, in degrees. It is positive if the finger moves left.</summary>
     public float RotateAmountH { get; private set; }
 
-    /// <summary>Vertical rotation in this frame, in degrees. It is positive if the finger moves down.</summary>
+    /// <summary>Angle by which the finger turns the camera up or down in this frame, in degrees. It is positive if the finger moves down.</summary>
     public float RotateAmountV { get; private set; }
 
     /// <summary>Distance by which the camera moves closer in this frame, in world units. It is negative if the camera moves away.</summary>
@@ -36,7 +42,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     {
         var touches = Input.Touches;
         var (one, two) = (touches.Count > 0 ? touches[0].Position : default, touches.Count > 1 ? touches[1].Position : default);
-        // Ignore a touch that starts on a panel. It does not move the camera.
+        // If a touch starts on a panel, ignore it until the player lifts the finger, so that it does not move the camera.
         if (lastTouchCount == 0 && touches.Count > 0) isIgnored = Hits.First(one) is not null;
         if (touches.Count != lastTouchCount || touches.Count == 0 || isIgnored)
             (TouchInfo, first, second, lastTouchCount) = (ManualInputInfo.None, one, two, touches.Count);
@@ -58,7 +64,7 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         var growth = Vector2.Distance(one, two) - Vector2.Distance(first, second);
         if (TouchInfo == ManualInputInfo.None)
         {
-            // Don't update the start positions yet. Slow fingers need many frames to reach the threshold.
+            // Keep the old positions of the fingers. Otherwise, fingers that move slowly would never reach the threshold.
             if (MathF.Abs(growth) < zoomThreshold) return;
             var isPinch = Angle(one - first, two - second) >= SameDirection && Angle(two - one, second - first) < SameDirection;
             if (!isPinch) (first, second) = (one, two);

@@ -1,27 +1,29 @@
 namespace Kelto.BattleScene;
 
-/// <summary>An attack that the camera follows, always from the same side.</summary>
+/// <summary>Data of an attack that the camera follows, always from the same side.</summary>
 /// <param name="IsTargetDistant">
-/// True if the target is too far away to show both units in one view. The camera then shows only the attacker, and later cuts to the target.
+/// True if the target is too far away to show both units in one view. The camera then shows only the attacker, and later jumps to the target.
 /// </param>
 sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsTargetDistant)
 {
-    /// <summary>Space at the position where a unit will land; null before the camera has to show this position.</summary>
+    /// <summary>
+    /// The camera also shows the place where a unit will land soon. This is the space that the unit needs there; null if there is no such place yet.
+    /// </summary>
     Body? ahead;
 
     /// <summary>True after the attacker has reached its target.</summary>
     bool hasReachedTarget;
 
     /// <summary>
-    /// Distance from which the attacker strikes, in world units. While the attacker is farther away from its target, the camera only shows the space up to this
-    /// distance in front of the attacker. Otherwise, both units would be too small.
+    /// Distance between attacker and target at the moment of the strike, in world units. While the attacker is still farther away, the camera does not show the
+    /// target, but the space in front of the attacker. Otherwise, both units would be too small.
     /// </summary>
     public float StrikeDistance { get; set; } = float.PositiveInfinity;
 
     /// <summary>The target that the attacker is attacking now.</summary>
     public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
-    /// <summary>The bodies that the camera tries to show.</summary>
+    /// <summary>The units and places that should be visible. The camera moves to show them.</summary>
     public Body[] WantedBodies
     {
         get
@@ -33,7 +35,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         }
     }
 
-    /// <summary>The bodies that must never leave the screen, even while the camera is still moving.</summary>
+    /// <summary>The units and places that must never leave the screen, even while the camera is still moving.</summary>
     public Body[] RequiredBodies
     {
         get
@@ -45,17 +47,17 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         }
     }
 
-    /// <summary>Checks whether the attacker has reached its target. Call this method in every frame.</summary>
+    /// <summary>Checks whether the attacker has reached its target. The camera system calls this method in every frame.</summary>
     public void Update()
     {
         const float near = 0.1f;
         hasReachedTarget |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Target).Feet) < StrikeDistance + near;
     }
 
-    /// <summary>Adds the landing position of a unit to the view before the unit arrives there.</summary>
+    /// <summary>Lets the camera show the place where a unit will land, before the unit arrives there.</summary>
     public void AddLandingPosition(Body landing) => (ahead, StrikeDistance, hasReachedTarget) = (landing, float.PositiveInfinity, true);
 
-    /// <summary>Returns the space into which a hit pushes the target's head, before its feet follow.</summary>
+    /// <summary>Returns the space that the target's head needs when a hit pushes it back.</summary>
     static Body GetRecoilSpace(Body actor, Body target)
     {
         const float reel = 0.6f;

@@ -1,16 +1,19 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Fades an object of the scenery while it hides a unit. During an attack, the object stays faintly visible, because units cannot run through it.
+/// Makes a rock or another object transparent while it hides a unit. During an attack, the object stays faintly visible, so that the player understands why the
+/// units run around it.
 /// </summary>
 public sealed class SceneryFade : Component
 {
     const float FaintOpacity = 0.3f, FadeSpeed = 4;
 
-    /// <summary>Position of transparent scenery in the render queue. It is rendered after everything that can be visible through it.</summary>
+    /// <summary>Render order of transparent scenery. With this high number, it is rendered after everything that can be visible through it.</summary>
     const int TransparentQueue = 3100;
 
-    /// <summary>Time for which the scenery stays faded after the last call of <see cref="Fade"/>, in seconds. Without this time, it could flicker.</summary>
+    /// <summary>
+    /// Time for which the object stays transparent after the last call of <see cref="Fade"/>, in seconds. Without this time, it could flicker.
+    /// </summary>
     const float FadeDuration = 0.6f;
 
     static readonly Shader painted = Shader.BuiltIn("Painted"), glassy = Shader.BuiltIn("Glassy");
@@ -19,9 +22,9 @@ public sealed class SceneryFade : Component
 
     public bool IsFaded => Clock.Time < end;
 
-    /// <summary>Fades the scenery. Call this method in every frame in which a unit is behind it.</summary>
-    /// <param name="isGone">True to hide the scenery completely.</param>
-    /// <param name="isImmediate">True to skip the animation, for example after a cut.</param>
+    /// <summary>Makes the object transparent. Call this method in every frame in which the object hides a unit.</summary>
+    /// <param name="isGone">True to make it invisible. False to leave it faintly visible.</param>
+    /// <param name="isImmediate">True to skip the animation, for example because the camera has jumped to another position.</param>
     public void Fade(bool isGone, bool isImmediate)
     {
         (targetOpacity, end) = (isGone ? 0 : FaintOpacity, Clock.Time + FadeDuration);

@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Fades or hides units and scenery in front of the units that the camera should show.</summary>
+/// <summary>Fades or hides units and scenery that hide the units that the camera should show.</summary>
 /// <param name="camera">The camera of the battle.</param>
 sealed class ViewObstacles(Fight fight, Camera camera)
 {
-    /// <summary>Models that are hidden or displayed differently during a close-up.</summary>
+    /// <summary>Models that a close-up has hidden or displayed differently. They return to normal after the close-up.</summary>
     readonly List<CharacterModel> changedModels = [];
 
-    /// <summary>True if the camera has cut to another position since the last frame.</summary>
+    /// <summary>True if the camera has jumped to another position since the last frame.</summary>
     bool hasCut;
     Vector3 lastPosition;
 
@@ -15,11 +15,11 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     public HashSet<Character>? ShownUnits { get; set; }
 
     /// <summary>
-    /// Fades all units that disturb the view: those that hide one of the <see cref="ShownUnits"/>, stand directly behind one, or are cut off at the edge of the
-    /// screen.
-    /// During an ultimate, all units fade that don't take part in it. Scenery in front of the fighters fades as well.
+    /// Fades all units that disturb the view of the <see cref="ShownUnits"/>: units that hide one of them, stand directly behind one, or are cut off at the
+    /// edge of the screen. During an ultimate, all units fade that don't take part in it.
+    /// Also fades scenery in front of the shown units.
     /// </summary>
-    /// <param name="view">The pose to which the camera moves.</param>
+    /// <param name="view">Position and direction to which the camera moves.</param>
     /// <param name="cameraPosition">Current position of the camera.</param>
     /// <param name="isAttack">True while the camera follows an attack.</param>
     public void Update(CameraPose view, Vector3 cameraPosition, bool isAttack)
@@ -27,7 +27,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
         const float minCutDistance = 1;
         (hasCut, lastPosition) = (Vector3.Distance(cameraPosition, lastPosition) > minCutDistance, cameraPosition);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
-        // If the camera shows all units, scenery may hide their feet, but not their chests.
+        // While the camera shows all units, only fade scenery that hides the chest of a unit. It may hide the feet.
         var seen = standing.FindAll(unit => ShownUnits?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
@@ -35,7 +35,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
             unit.model!.IsFaded = ShownUnits?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
                 || seen.Exists(body => Disturbs(shape, body)));
         }
-        // The player selects the landing position with the mark on the ground, so the mark must be visible, too.
+        // While the player selects a landing position, a preview shows the unit there. Scenery must not hide this preview.
         if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var position } } landing)
             seen.Add(Body.At(landing, position + Tools.GetDirectionHorizon(position, view.Position) * landing.ColliderRadius));
         var hidesCompletely = ShownUnits is not null && !isAttack;
@@ -57,7 +57,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Fades scenery that hides a part of these bodies. Scenery that touches the camera disappears completely, unless one of the bodies stands on it.
+    /// Fades scenery that hides a part of these bodies. Scenery very near to the camera disappears completely, unless one of the bodies stands on it.
     /// </summary>
     /// <param name="cameraPosition">Position of the camera.</param>
     /// <param name="hidesCompletely">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
@@ -70,7 +70,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
         var lens = new Cylinder(cameraPosition, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
-            // Ignore units that stand on the object, because the object never hides them.
+            // Find the units that stand on this rock. A rock does not hide a unit on top of it.
             var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
             var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
             if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
@@ -88,7 +88,8 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Returns whether the edge of the screen cuts through a unit. The limit is stricter for a unit that has already faded, so that it does not flicker.
+    /// Returns whether a unit is partly outside of the screen. For a unit that has already faded, a part of the screen's edge counts as outside, too.
+    /// Otherwise, the unit could flicker.
     /// </summary>
     bool IsCut(CameraPose view, Body body, bool hasFaded)
     {
@@ -103,7 +104,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Hides all units except the attacker, the target, and the other targets of the same action that are farther away than this target.
+    /// For a close-up, hides all units except the attacker and the target. Other targets of the same action stay visible if they are behind this target.
     /// Also switches off the coloured outline of units behind scenery. In a close-up, it would only be a small spot of colour.
     /// </summary>
     /// <param name="cameraPosition">Position of the camera.</param>
@@ -124,7 +125,7 @@ sealed class ViewObstacles(Fight fight, Camera camera)
         float DistanceTo(Character unit) => Vector3.Distance(cameraPosition, Body.Of(unit).Feet);
     }
 
-    /// <summary>Ends the changes by <see cref="HideOthers"/>: all units are displayed normally again.</summary>
+    /// <summary>Shows all units again that <see cref="HideOthers"/> has hidden for a close-up.</summary>
     public void ShowHidden()
     {
         foreach (var model in changedModels.Where(static model => !model.CharacterGameObject.IsDestroyed))

@@ -15,15 +15,15 @@ public sealed class BattleAudioConfig : DataAsset
     /// <summary>Music of the result screen after a defeat.</summary>
     public AudioSetting? FailBGM;
 
-    /// <summary>Sound of the cut-in before an ultimate.</summary>
+    /// <summary>Sound of the full-screen picture that appears before an ultimate.</summary>
     public AudioSetting? UltCutInSE;
 
     /// <summary>Sound when units make a formation.</summary>
     public AudioSetting? FormationSE;
 
-    /// <summary>Sound at the start of the acupoint minigame.</summary>
+    /// <summary>Sound at the start of the minigame in which the player taps weak points (acupoints) of an enemy.</summary>
     public AudioSetting? AcupointStartSE;
 
-    /// <summary>Sound when the player hits an acupoint.</summary>
+    /// <summary>Sound when the player taps a weak point (acupoint) of an enemy.</summary>
     public AudioSetting? AcupointOnHitSE;
 }

@@ -4,8 +4,8 @@ using Kelto.BattleScene;
 namespace Kelto;
 
 /// <summary>
-/// The current battle. This part of the class contains what all code that displays a battle needs.
-/// <c>Battle/Flow</c> adds the states of the battle, <c>Battle/Hud</c> its panels.
+/// The current battle. This file contains the members that cameras and animations use.
+/// The files in <c>Battle/Flow</c> add the steps of a battle, those in <c>Battle/Hud</c> its panels.
 /// </summary>
 public sealed partial class BattleManager : GameSceneManager<BattleManager>
 {
@@ -42,7 +42,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     static BattleData Data => GameManager.GetInstance()!.battleData;
 
     /// <summary>
-    /// Cancels the caller if the player has left the battle.
+    /// Throws an exception if the player has left the battle, which ends the calling method.
     /// Call this method after each awaited load. Otherwise, objects created for a battle that no longer exists are never destroyed.
     /// </summary>
     public static void ThrowIfLeft()
@@ -73,7 +73,10 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>Asks whether the player wants to leave the battle. Leaving counts as a defeat.</summary>
     public partial void AskToGiveUp();
 
-    /// <summary>Plays the acupoint minigame before an attack. The routine ends when the player has finished, and the attack continues.</summary>
+    /// <summary>
+    /// Plays the minigame in which the player taps weak points (acupoints) of the target before an attack. The routine ends when the player has finished, and
+    /// the attack continues.
+    /// </summary>
     public partial IEnumerator StrikeAcupoints(Character attacker, Character target);
 
     /// <summary>Shows status effects that were added, acted or ended.</summary>

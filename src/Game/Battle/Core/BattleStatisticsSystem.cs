@@ -17,10 +17,12 @@ public sealed class BattleStatisticsSystem : IGameSystem
 
     public bool HasMadeFormation => FormationCount3 + FormationCount4 + FormationCount5 > 0;
 
-    /// <summary>Number of attacks before which the player has played the acupoint minigame.</summary>
+    /// <summary>Number of attacks before which the player has tapped weak points (acupoints) of the target.</summary>
     public int AcupointCount { get; private set; }
 
-    /// <summary>How often each cheer was used, by the ID of the cheer.</summary>
+    /// <summary>
+    /// How often the player has used each cheer, a skill that a team can use in addition to those of its units. The key is the ID of the cheer.
+    /// </summary>
     public Dictionary<int, int> CheerUpSkillDict { get; } = [];
 
     public void AddRound(int iRound) => CurrentRound += Math.Max(0, iRound);

@@ -15,7 +15,7 @@ public sealed partial class GameManager
     /// <summary>True if the player's units fight automatically. The setting also applies to later battles.</summary>
     public bool AutoBattle { get; set; }
 
-    /// <summary>Preset IDs of the player's units in a test battle, which is not reported to the server; null for no units.</summary>
+    /// <summary>The player's units in a test battle, which is not reported to the server: their IDs in the table of companions. Null for no units.</summary>
     public int[]? OffLineSBPresetIDs { get; set; }
 
     /// <summary>Level of the player's units in a test battle.</summary>

@@ -50,8 +50,8 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IPathLines, IGameS
         foreach (var part in path)
             for (var i = 0; i < part.Count; i++)
             {
-                // Use every fifth point and the last one of each part. Skip the first point of all later parts, because the previous part ends with the same
-                // point.
+                // A path consists of several lines. Draw every fifth point and the last point of each line. Skip the first point of all later lines, because
+                // the previous line ends with the same point.
                 if (i % PointStep != 0 && i != part.Count - 1 || i == 0 && line.PointCount > 0) continue;
                 line.PointCount++;
                 // Raise the line by half its width. Otherwise its lower half would be below the ground.

@@ -26,7 +26,7 @@ public sealed partial class BattleManager
         Core.GetSystem<ActionLineSystem>()?.OnCharacterDeath(unit);
     });
 
-    /// <summary>Updates the visual effect on units that have lost all their morale.</summary>
+    /// <summary>Shows or hides the visual effect that marks units without morale.</summary>
     public void UpdateAllCharacterStatesEffect()
     {
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.EnableStateEffect(unit.UnyongState == UnyongState.Frustration);

@@ -7,8 +7,8 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>
-    /// Function that opens the dialog "leave the battle?" again; null before the player has opened the dialog. <see cref="CloseGiveUpDialog"/> uses it to find out
-    /// whether this dialog is visible.
+    /// Function that opens the dialog "leave the battle?" again; null before the player has opened the dialog. <see cref="CloseGiveUpDialog"/> compares it with
+    /// that of the visible dialog, so that it closes no other dialog.
     /// </summary>
     Action? giveUpDialog;
 

@@ -4,7 +4,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-// Leads the battle from state to state. The game logic in Fight decides what happens; the states request it and show it.
+// Runs the steps (states) of a battle, one after the other. Fight contains the game logic and decides what happens. The states call it and show the results.
 public sealed partial class BattleManager
 {
     /// <summary>Opacity of the black overlay before the player's units appear, as a fraction (0 to 1).</summary>
@@ -52,7 +52,7 @@ public sealed partial class BattleManager
         IsInitDone = true;
     }
 
-    /// <summary>Waits for a task that the battle needs. If the task fails, an error message leads the player back to the title.</summary>
+    /// <summary>Waits for a task that the battle needs. If the task fails, the player sees an error message and returns to the title screen.</summary>
     public IEnumerator WaitFor(Task work)
     {
         yield return Wait.Until(() => work.IsCompleted);

@@ -35,11 +35,11 @@ sealed class BattleWalks : RoomWalks
             await ToBattle<ClickEnemyBattleState>(visitor);
             BattleManager.GetInstance()!.GiveUp();
             await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 
-    /// <summary>Selects an enemy as the target and drags the pointer to a landing position beside it.</summary>
+    /// <summary>Presses on an enemy to select it as the target, and drags the pointer to a landing position beside it, like a player.</summary>
     /// <param name="prepare">Called before the drag, with the enemy and the allies of the current unit. It can move them.</param>
     static async Task SelectLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
     {
@@ -61,18 +61,18 @@ sealed class BattleWalks : RoomWalks
     }
 
     /// <summary>Fights a battle automatically until the result page is complete.</summary>
-    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
+    /// <param name="team">The player's units, by their IDs in the table of companions; empty for the current team.</param>
     static async Task ToEnd(Visitor visitor, params int[] team)
     {
         await ToBattle<ClickEnemyBattleState>(visitor, team);
         BattleManager.GetInstance()!.ToggleAutoBattle();
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
     }
 
     /// <summary>Starts the battle of a stage and waits until it has reached the state <typeparamref name="T"/>.</summary>
-    /// <param name="team">Preset IDs of the player's units; empty for the current team.</param>
+    /// <param name="team">The player's units, by their IDs in the table of companions; empty for the current team.</param>
     static async Task ToBattle<T>(Visitor visitor, params int[] team) where T : IBattleState
     {
         const int stage = 102;

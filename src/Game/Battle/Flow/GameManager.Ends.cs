@@ -52,7 +52,10 @@ public sealed partial class GameManager
         await SaveAiStrategy();
     }
 
-    /// <returns>The response, and the part of the tutorial that follows the result, if any. Null if the server has rejected the report.</returns>
+    /// <summary>Reports the result of the battle to the server.</summary>
+    /// <returns>
+    /// The response, and the part of the tutorial that runs after the result page, if there is one. Null if the server has rejected the report.
+    /// </returns>
     async Task<BattleReport?> Report(bool isVictory)
     {
         var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();

@@ -21,7 +21,7 @@ public abstract class IBattleState(string tip = "")
 
     protected static Fight Fight => Battle.Fight;
 
-    /// <summary>The tutorial, which waits for moments in a battle; null without a tutorial.</summary>
+    /// <summary>The part of the tutorial that reacts to events in a battle; null if there is no tutorial.</summary>
     protected static TutorialActionControl? Tutorial => TutorialControlManager.Instance?.ActionControl;
 
     /// <summary>True in the frame in which the player cancels a selection, with a second finger or the right mouse button.</summary>
@@ -45,6 +45,7 @@ public abstract class IBattleState(string tip = "")
         return WaitUnlessTapped(() => Clock.Time < end);
     }
 
+    /// <summary>Waits while an animation is shown. A tap ends this wait, and all later waits of the same step.</summary>
     /// <param name="isShown">Returns false when the animation is over.</param>
     protected IEnumerator WaitUnlessTapped(Func<bool> isShown)
     {
@@ -56,7 +57,8 @@ public abstract class IBattleState(string tip = "")
     }
 
     /// <summary>
-    /// Starts an action and waits for its end. The action calls the function that it receives when it ends. Does nothing if <paramref name="begin"/> is null.
+    /// Starts an action and waits until it has ended. The action receives a function and must call it at its end. Does nothing if <paramref name="begin"/> is
+    /// null.
     /// </summary>
     protected static IEnumerator WaitForCallback(Action<Action>? begin)
     {

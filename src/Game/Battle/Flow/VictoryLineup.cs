@@ -15,7 +15,8 @@ static class VictoryLineup
         const float apart = 0.75f, near = 0.68f, behind = 0.2f, wings = 0.1f, spear = 0.2f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
-        // All units hold their weapons in the right hand. A spear would hide the unit beside it. So a unit with a spear is at the left end, or has more space.
+        // All units hold their weapons in the right hand, and a spear would hide the unit on that side. So units with spears are at the left end of the row, or
+        // have more space.
         var row = winners.Where(unit => unit != first).OrderBy(static unit => unit.WeaponType != WeaponType.Pole).ThenBy(unit => Vector3.Dot(unit.Position, right)).ToList();
         var front = row.Count / 2;
         row.Insert(front, first);

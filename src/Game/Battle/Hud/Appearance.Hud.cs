@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Bars and markers that show the state of the unit.
+// This part of the class updates the unit's health bar, its square in the turn order, and the marker on the ground around it.
 public sealed partial class Appearance
 {
-    /// <summary>Time in which a bar moves to its new value, in seconds.</summary>
+    /// <summary>Time in which a health or morale bar moves to its new value, in seconds.</summary>
     const float ChangeSeconds = 1;
 
-    /// <summary>Portraits of the unit; null until its model exists.</summary>
+    /// <summary>Sprites with the unit's portrait for the panels; null until the unit has a model.</summary>
     public AssetInfo? AssetInfo { get; set; }
 
     /// <summary>Health bar above the unit; null until the battle has created it.</summary>
@@ -16,17 +16,19 @@ public sealed partial class Appearance
         set => (field, HealthBar) = (value, value.OrNull()?.Object);
     }
 
-    /// <summary>Square of the unit in the turn order; null until the battle has created it.</summary>
+    /// <summary>Square with the unit's portrait in the list that shows the turn order; null until the battle has created it.</summary>
     public ActionSquare? actionSquare { get; set; }
 
-    /// <summary>Marker on the ground around the unit; null if it could not be loaded.</summary>
+    /// <summary>Object that marks the unit on the ground around its feet; null if it could not be loaded.</summary>
     public SceneObject? RangeObject { get; set; }
 
     public bool IsAimedAt => RangeObject.OrNull() is { ActiveSelf: true };
 
     public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
 
-    /// <summary>Updates every panel that shows the health or morale of the unit. Call this method when the player sees the cause, such as a hit.</summary>
+    /// <summary>
+    /// Updates the unit's health and morale in all panels. Call this method when the player sees the reason for the change, for example a hit.
+    /// </summary>
     public void ExecuteHpFillAmountUpdate()
     {
         if (!unit.AreVitalsChanged) return;

@@ -3,7 +3,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// Outlines and health bars of the units.
+// This part of the class shows outlines around units, and updates their health bars.
 public sealed partial class BattleManager
 {
     /// <summary>Draws the outlines of units on the battlefield.</summary>
@@ -23,7 +23,7 @@ public sealed partial class BattleManager
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.ExecuteHpFillAmountUpdate();
     }
 
-    /// <summary>Returns whether the unit has the turn or takes part in the planned attack.</summary>
+    /// <summary>Returns whether it is the unit's turn, or whether the planned attack concerns the unit.</summary>
     public bool IsInvolved(Character unit)
         => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsInvolved: true };
 }

@@ -1,22 +1,25 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Outlines units on the battlefield. Possible targets have thin outlines. The current unit and the selected target glow. Units that may intercept the attack
-/// and the preview of the landing position have their own colours. Hidden units are visible through obstacles.
+/// Draws coloured outlines around units. Possible targets have thin outlines. The current unit and the selected target glow. Units that may intercept the
+/// attack have their own colour, and so has the preview of a unit at its landing position. Units behind obstacles are visible through them.
 /// </summary>
 public sealed class BattleOutline : OutlineRenderer
 {
-    /// <summary>Opacity of a hidden unit, as a fraction (0 to 1).</summary>
+    /// <summary>Opacity of a unit that is visible through an obstacle, as a fraction (0 to 1).</summary>
     const float HiddenOpacity = 0.4f;
 
-    /// <summary>Opacity of the hidden part of the landing preview, as a fraction (0 to 1).</summary>
+    /// <summary>
+    /// While the player selects a landing position, a preview shows the unit there. This is the opacity of the colour that fills the preview, as a fraction (0
+    /// to 1).
+    /// </summary>
     const float LandingPreviewOpacity = 0.2f;
 
     [Authored] public Color colorFriend = Color.FromBytes(160, 255, 35), colorEnemy = Color.FromBytes(200, 40, 40);
     [Authored] public Color colorTurn, colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
-    /// <summary>Opacity of the tint on the outlined shapes, as a fraction (0 to 1).</summary>
+    /// <summary>Factor (0 to 1) for the opacity of all units that are visible through obstacles.</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
@@ -36,7 +39,9 @@ public sealed class BattleOutline : OutlineRenderer
         SetLanding(true);
     }
 
+    /// <summary>Draws an outline around a unit until it is removed.</summary>
     /// <param name="obj">Model of the unit. Does nothing if it is null.</param>
+    /// <param name="battleOutLineType">Reason for the outline, which decides its colour.</param>
     public void AddTarget(SceneObject? obj, BattleOutLineType battleOutLineType)
     {
         if (obj is not null) targetObjs.Add((obj, battleOutLineType));
@@ -48,18 +53,20 @@ public sealed class BattleOutline : OutlineRenderer
 
     public bool hasTargetObj() => targetObjs.Count > 0;
 
-    /// <summary>Sets the colour of all possible targets.</summary>
+    /// <summary>Sets the outline colour of all units that the player can select as a target.</summary>
     public void ChangeColor(Color color) => outlineColor = color;
 
     public void ChangeColorByFaction(Character character) => ChangeColor(character.Faction == Faction.Monster ? colorEnemy : colorFriend);
 
     public void ChangeColorByFaction(FactionLimitation faction) => ChangeColor(faction == FactionLimitation.Enemy ? colorEnemy : colorFriend);
 
-    /// <summary>Sets the colour of the landing preview. It shows whether the unit can land there.</summary>
+    /// <summary>Sets the colour of the preview that shows the unit at its landing position.</summary>
+    /// <param name="isFree">True if the unit can land there.</param>
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
     /// <summary>
-    /// Returns the models that have an outline. If a model has several reasons for an outline, the last one in <see cref="BattleOutLineType"/> counts.
+    /// Returns all models that get an outline. If there are several reasons for the outline of a model, the last one in <see cref="BattleOutLineType"/> selects
+    /// the colour.
     /// </summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
@@ -72,7 +79,8 @@ public sealed class BattleOutline : OutlineRenderer
 
     /// <summary>Returns the parts of a model, with the material that draws their outline.</summary>
     /// <param name="nearness">
-    /// 1 for the model that is nearest to the camera, less for the others. Lines are drawn where this value changes, so that each unit is recognisable.
+    /// 1 for the model that is nearest to the camera, less for the models behind it. Where two units overlap on the screen, this difference makes an outline
+    /// appear between them.
     /// </param>
     static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, Material material)
     {

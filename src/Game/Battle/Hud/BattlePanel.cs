@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Base class of the panels in a battle. The object of a panel has the name of its class, and is a child of the battle's canvas.</summary>
+/// <summary>Base class of the panels in a battle. Each panel uses the child object of the battle's canvas that has the same name as the class.</summary>
 public abstract class BattlePanel : IUserInterface
 {
     Canvas? canvas;
@@ -19,7 +19,7 @@ public abstract class BattlePanel : IUserInterface
         return base.Initialize(uiCanvas.Child(GetType().Name)!);
     }
 
-    /// <summary>Starts a routine that ends with the battle.</summary>
+    /// <summary>Starts a routine that stops when the battle is closed.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
     /// <summary>Converts a point of the battlefield to a position on the canvas, measured from the middle of the canvas, in canvas units.</summary>
@@ -39,17 +39,21 @@ public abstract class BattlePanel : IUserInterface
         return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? position with { Y = bar.Max.Y } : position;
     }
 
-    /// <summary>Returns the nearest horizontal position at which an element is completely inside the canvas.</summary>
+    /// <summary>
+    /// Returns the horizontal position for an element of the panel, moved as little as necessary to keep the element completely inside the canvas.
+    /// </summary>
     /// <param name="x">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="room">Half the width of the element, in canvas units.</param>
     public float KeepInside(float x, float room) => Math.Clamp(x, room - canvas!.Rect.Width / 2, canvas.Rect.Width / 2 - room);
 
-    /// <summary>Returns the nearest position at which an element does not extend beyond the left, right and upper edges of the canvas.</summary>
+    /// <summary>
+    /// Returns the position for an element of the panel, moved as little as necessary to keep the element inside the left, right and upper edges of the canvas.
+    /// </summary>
     /// <param name="position">Wanted position of the element's middle, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="room">Half the width and half the height of the element, in canvas units.</param>
     public Vector2 KeepInside(Vector2 position, Vector2 room) => new(KeepInside(position.X, room.X), MathF.Min(position.Y, canvas!.Rect.Height / 2 - room.Y));
 
-    /// <summary>Returns the scale, as a factor, of an element that is displayed at a point of the battlefield. Distant elements are smaller.</summary>
+    /// <summary>Returns the scale of an icon or text that is displayed at a point of the battlefield. Distant ones are smaller.</summary>
     /// <param name="distance">Distance from the camera at which the scale is 1, in world units.</param>
     public static float GetScale(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(ViewCamera, point, distance);
 }

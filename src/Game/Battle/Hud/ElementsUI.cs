@@ -9,7 +9,9 @@ public sealed class ElementsUI : BattlePanel
 {
     const float arrowYMovement = 10, SwaySeconds = 1;
 
-    /// <summary>Position of the icon for an advantage, measured from the lower left corner of the target's health bar, in canvas units.</summary>
+    /// <summary>
+    /// Position of the icon that shows which element beats the other, measured from the lower left corner of the target's health bar, in canvas units.
+    /// </summary>
     static readonly Vector2 advantagePosition = new(-24, 12);
 
     readonly Dictionary<FiveElements, RectTransform> elementIcons = [];
@@ -32,6 +34,7 @@ public sealed class ElementsUI : BattlePanel
         ResetElementConflictArrow();
     }
 
+    /// <summary>Marks the elements of the attacker and of its target in the circle of elements.</summary>
     /// <param name="charTarget">The target; null before the player has selected one.</param>
     public void ShowElement(Character charAttack, Character? charTarget)
     {
@@ -46,7 +49,7 @@ public sealed class ElementsUI : BattlePanel
         BgWhite.ActiveSelf = relation == FiveElementConflict.None;
     }
 
-    /// <summary>Shows an icon at the target if one of the two elements has an advantage.</summary>
+    /// <summary>Shows an icon beside an enemy if its element beats the attacker's element, or the other way round. Otherwise, hides the icon.</summary>
     public void SetFiveElementConflictArrow(Character charAttack, Character charTarget)
     {
         ResetElementConflictArrow();
@@ -81,7 +84,7 @@ public sealed class ElementsUI : BattlePanel
         if (element != FiveElements.Null) mark.Position = elementIcons[element].Position;
     }
 
-    /// <summary>Adds an arrow from each element to the one that it beats.</summary>
+    /// <summary>Draws an arrow from each of the five elements to the element that it beats.</summary>
     void AddArrows(SceneObject template)
     {
         foreach (var (element, position) in elementIcons)

@@ -5,7 +5,7 @@ public sealed partial class FunctionUI
     CheerUpButtons cheers = null!;
 
     /// <summary>
-    /// Shows the buttons for cheers, with which the team can support a unit. Battles do not call this method, because the effect of a cheer is not defined yet.
+    /// Shows the buttons for cheers, with which the team can support a unit. Battles do not call this method yet, because it is not defined what a cheer does.
     /// </summary>
     public void InitCheerUpSkill()
     {
@@ -19,6 +19,6 @@ public sealed partial class FunctionUI
         }, used ?? [false, false]);
     }
 
-    /// <inheritdoc cref="CheerUpButtons.SetCheerUpBtn"/>
+    /// <summary>Changes the state of one button for a cheer. Does nothing if there is no button with this index.</summary>
     public void SetCheerUpBtn(int cheerUpBtnIndex, CheerUpBtnState changeState) => cheers.SetCheerUpBtn(cheerUpBtnIndex, changeState);
 }

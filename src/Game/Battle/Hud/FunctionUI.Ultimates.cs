@@ -1,21 +1,26 @@
 namespace Kelto.BattleScene;
 
-// The buttons that confirm or cancel an ultimate.
+// This part of the class places the two buttons with which the player confirms or cancels an ultimate.
 public sealed partial class FunctionUI
 {
-    /// <summary>Distance between two positions that are tried for the buttons, in canvas units.</summary>
+    /// <summary>
+    /// The buttons that confirm or cancel an ultimate are placed near its target. To find a free position, the code tries a grid of positions with this
+    /// distance, in canvas units.
+    /// </summary>
     const float ButtonStep = 66;
 
-    /// <summary>Height of the panels at the lower edge, including the bubble with the name of the ultimate, in canvas units.</summary>
+    /// <summary>Height of the panels at the lower edge of the screen, in canvas units. It includes the speech bubble with the name of the ultimate.</summary>
     const float LowerPanels = 372;
 
-    /// <summary>Height of the instructions and gauges at the upper edge, in canvas units.</summary>
+    /// <summary>Height of the instructions and health bars at the upper edge of the screen, in canvas units.</summary>
     const float UpperPanels = 230;
 
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     SceneObject ultimateCancelObject = null!;
 
-    /// <summary>Position of the two buttons, measured from the middle of the target, in canvas units. Null if no position was selected yet.</summary>
+    /// <summary>
+    /// Position of the buttons that confirm and cancel the ultimate, measured from the middle of the target, in canvas units. Null before a position was found.
+    /// </summary>
     Vector2? buttonOffset;
 
     public void SetUltimateCheckButtonActive(bool isActive)
@@ -27,8 +32,8 @@ public sealed partial class FunctionUI
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
     /// <summary>
-    /// Places both buttons near the target. They cover no unit that the ultimate hits, and as few others as possible.
-    /// They stay at their position as long as it is free, so that they do not move away while the player touches them.
+    /// Places the buttons that confirm and cancel an ultimate near its target. They cover no unit that the ultimate hits, and as few other units as possible.
+    /// The buttons only move when it is necessary. Otherwise, they could move away while the player touches them.
     /// </summary>
     void PlaceUltimateButtons(Character target)
     {
@@ -57,7 +62,7 @@ public sealed partial class FunctionUI
         bool IsFree(Vector2 position) => !unitAreas.Exists(unitArea => unitArea.Touches(new Rect(position - room / 2, room)));
     }
 
-    /// <summary>Returns the areas of a unit on the canvas: the body with the ring at its feet, and the health bar.</summary>
+    /// <summary>Returns the two areas on the canvas that a unit needs: one for the body with the ring at its feet, and one for the health bar.</summary>
     IEnumerable<Rect> GetAreas(Character unit)
     {
         var (feet, head) = (ToCanvas(unit.Position), ToCanvas(unit.Position + Vector3.UnitY * unit.ColliderHeight));

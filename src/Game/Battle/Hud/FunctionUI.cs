@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The player's buttons in a battle, the instructions, and the pointers above the current unit and its target.</summary>
+/// <summary>The player's buttons in a battle, the instructions, and the two arrows that point down at the current unit and at its target.</summary>
 public sealed partial class FunctionUI : BattlePanel
 {
-    /// <summary>Distance from the camera at which the pointers have their full size, in world units.</summary>
+    /// <summary>An arrow above a unit becomes smaller with the distance from the camera. At this distance, in world units, it has its full size.</summary>
     const float pointerScale = 6;
     const float UpperTipPosition = -34, LowerTipPosition = -150;
 
@@ -18,7 +18,7 @@ public sealed partial class FunctionUI : BattlePanel
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
 
-    /// <summary>Parent of the instructions for the player, such as "choose a target".</summary>
+    /// <summary>Parent object of the instructions for the player, such as "choose a target".</summary>
     RectTransform tips = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!, mainButtons = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
@@ -26,7 +26,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public Button autoBtn { get; private set; } = null!;
 
-    /// <summary>Area of the tutorial banner at the upper edge, on the canvas; null while the banner is hidden.</summary>
+    /// <summary>Area on the canvas that the tutorial's text at the upper edge covers; null while no such text is shown.</summary>
     Rect? TutorialBanner
     {
         get
@@ -80,7 +80,8 @@ public sealed partial class FunctionUI : BattlePanel
     }
 
     /// <summary>
-    /// Shows the instruction for the current step. <c>Battle/Flow</c> implements this method, because the text depends on the state of the battle.
+    /// Shows the instruction that tells the player what to do now, such as "choose a target". The other part of this method is in the folder
+    /// <c>Battle/Flow</c>, because it needs the state of the battle.
     /// </summary>
     partial void ShowTip();
 
@@ -109,8 +110,6 @@ public sealed partial class FunctionUI : BattlePanel
         Text FindText(string path) => Find(path).Get<Text>()!;
     }
 
-    // ---- Actions of the buttons
-
     public void SetAutoButton(Action i_act) => autoBtn.Clicked = i_act;
 
     public void SetAutoButtonSprite(bool i_on) => autoBtnImg.Sprite = i_on ? auto_on : auto_off;
@@ -133,8 +132,6 @@ public sealed partial class FunctionUI : BattlePanel
         GameTime.SetTimeScale(speed);
         speedText.Value = $"x{speed}";
     }
-
-    // ---- Visibility of the buttons
 
     public void HideButtons()
     {
@@ -160,8 +157,6 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SetStandbyButtonAvailable(bool enable) => SetAvailable(standByBtn, enable);
 
-    // ---- Pointers and wave number
-
     public void ShowNowPointer(Character character) => (nowPointerCharacter, nowPointerTransform.Object.ActiveSelf) = (character, true);
 
     public void HideNowPointer() => nowPointerTransform.Object.ActiveSelf = false;
@@ -175,11 +170,11 @@ public sealed partial class FunctionUI : BattlePanel
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
     /// <summary>
-    /// Returns the highest position at which a marker above a unit is not covered by buttons, instructions, the tutorial banner or a boss's health bar. The
-    /// position is measured from the middle of the canvas, in canvas units.
+    /// Buttons, instructions and health bars cover the upper edge of the screen. Returns the highest position at which an icon above a unit is not covered by
+    /// them, measured from the middle of the canvas, in canvas units.
     /// </summary>
-    /// <param name="x">Horizontal position of the marker, measured in the same way.</param>
-    /// <param name="halfWidth">Half the width of the marker, in canvas units.</param>
+    /// <param name="x">Horizontal position of the icon, measured from the middle of the canvas, in canvas units.</param>
+    /// <param name="halfWidth">Half the width of the icon, in canvas units.</param>
     public float GetTopLimit(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;
@@ -208,7 +203,7 @@ public sealed partial class FunctionUI : BattlePanel
         }
         var anchor = unit.Appearance.GetHpPosition();
         var position = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : ToCanvas(anchor);
-        // Shrink the pointer if there is little room above the health bar.
+        // Shrink the arrow above the unit if there is little space between the health bar and the panels at the upper edge.
         var scale = Math.Clamp((GetTopLimit(position.X, pointer.Width / 2) - position.Y) / pointer.Height, 0, GetScale(anchor, pointerScale));
         pointer.AnchoredPosition = position;
         pointer.LocalScale = new Vector3(scale, scale, 1);

@@ -5,12 +5,15 @@ using Parts = Kelto.Core;
 
 namespace Launcher;
 
-/// <summary>UI scripts that open the battle's panels in each of their states. They use a test battle, which is not reported to the server.</summary>
+/// <summary>
+/// Scripts that open the battle's panels by simulated taps, to take pictures of them in each state. They use a test battle, which is not reported to the
+/// server.
+/// </summary>
 sealed class HudWalks : RoomWalks
 {
     const int ManyEnemies = 1331, Boss = 1512;
 
-    /// <summary>ID of a battle whose third enemy has the element earth. The current unit has the advantage over this element.</summary>
+    /// <summary>ID of a battle for a picture of the element panel: the element of the current unit beats that of the third enemy.</summary>
     const int MixedElements = 2032;
 
     static Fight Fight => BattleManager.GetInstance()!.Fight;
@@ -44,7 +47,7 @@ sealed class HudWalks : RoomWalks
             var boss = Fight.Characters.Boss_Initial!;
             boss.AddHp(-boss.GetMaxHp() / 3);
             boss.Appearance.ExecuteHpFillAmountUpdate();
-            // Skip the turns of units with throwing weapons, because a boss does not counter-attack them.
+            // Skip the turns of units with throwing weapons. A boss does not counter-attack them, so its panel would not show the chance of a counter-attack.
             while (Fight.nowActionCharacter is { WeaponType: WeaponType.Throw })
             {
                 BattleManager.GetInstance()!.OnClickStandBy();
@@ -147,7 +150,7 @@ sealed class HudWalks : RoomWalks
         ["battle-control"] = visitor => OpenMenu(visitor, "Frame/Setting"),
     };
 
-    /// <summary>Creates and opens the overview of all units. A test must create it, because battles have no button for it.</summary>
+    /// <summary>Opens the overview of all units on the given tab. The script must create this panel, because battles do not have a button for it.</summary>
     static async Task OpenOverview(Visitor visitor, string tab)
     {
         await Begin(visitor, ManyEnemies);

@@ -1,23 +1,23 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Lets the player turn the camera with a tab at the left edge. A tap switches between the normal view and a view from above. Dragging the tab to the right
-/// opens a control stick.
+/// Lets the player turn the camera with a tab at the left edge of the screen. A tap on it switches between the normal view and a view from above. If the player
+/// drags it to the right, a control stick appears: a round handle that the player pushes in the direction in which the camera should turn.
 /// </summary>
 public sealed class ManualControlUI : BattlePanel
 {
-    /// <summary>Distance by which the player must drag the tab to open the stick, in canvas units.</summary>
+    /// <summary>The player opens the control stick for the camera by dragging a tab to the right, at least this far, in canvas units.</summary>
     const float dragLengthLimit = 200;
 
-    /// <summary>Time after which the stick closes if the player does not use it, in seconds.</summary>
+    /// <summary>If the player does not touch the control stick after it has opened, it closes after this time, in seconds.</summary>
     const float firstTimeLimit = 3;
 
-    /// <summary>Time after the last use at which the stick closes, in seconds.</summary>
+    /// <summary>After the player has released the control stick, it closes after this time, in seconds.</summary>
     const float otherTimeLimit = 4;
 
     /// <summary>
-    /// Minimum distance of the stick from its middle at which the camera turns, in canvas units. The horizontal and the vertical distance are checked
-    /// separately, so that a push up does not also turn the camera to the side.
+    /// Minimum distance by which the player must push the control stick before the camera turns, in canvas units. The horizontal and the vertical distance are
+    /// checked separately, so that a push up does not also turn the camera to the side.
     /// </summary>
     const float controlThreshold = 5;
 
@@ -28,12 +28,12 @@ public sealed class ManualControlUI : BattlePanel
     SceneObject cameraIcon = null!, arrowIcon = null!;
     float closedPosition, timeLeft;
 
-    /// <summary>Angle at which the camera looked down before it switched to the view from above, in degrees.</summary>
+    /// <summary>Angle at which the camera looked down before the player switched to the view from above, in degrees.</summary>
     float originAngle = 40;
 
     bool isEnabled = true, isMoving, isHeld, hidesWhenClosed;
 
-    /// <summary>True while the stick can be used.</summary>
+    /// <summary>True while the control stick for the camera is open.</summary>
     public bool IsOpen { get; private set; }
 
     static BattleCameraSystem CameraSystem => Core.GetSystem<BattleCameraSystem>()!;
@@ -67,7 +67,7 @@ public sealed class ManualControlUI : BattlePanel
         else if (IsOpen && !isMoving && (timeLeft -= Clock.Delta) < 0) TurnManualInputOff(1);
     }
 
-    /// <summary>Enables or disables the tab. It is disabled during the actions of other units.</summary>
+    /// <summary>Enables or disables the tab with which the player turns the camera. The battle disables it while units act.</summary>
     public void EnableCameraControlBtn(bool setEnable)
     {
         isEnabled = setEnable;
@@ -81,7 +81,7 @@ public sealed class ManualControlUI : BattlePanel
         EnableCameraControlBtn(true);
     }
 
-    /// <summary>Close the control stick first if it is open. The panel disappears afterwards.</summary>
+    /// <summary>Hides the panel. If the control stick is open, closes the stick first.</summary>
     public override void Hide(bool FadeOut)
     {
         hidesWhenClosed = IsOpen;
@@ -92,7 +92,8 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // Check the current angle of the camera instead of a flag. When a new turn begins, the camera leaves the view from above by itself.
+        // Find out from the camera's angle whether it looks from above. The panel cannot remember this, because the camera leaves this view by itself when a
+        // new turn begins.
         else if (CameraSystem.Pose.Pitch < TopViewAngle - 1) originAngle = CameraSystem.StartRotateAroundXAxis(TopViewAngle);
         else CameraSystem.StartRotateAroundXAxis(originAngle);
     }
@@ -144,7 +145,7 @@ public sealed class ManualControlUI : BattlePanel
 
     void OnHandleAreaClicking(PointerEvent pointer)
     {
-        // Ignore the drag while the stick closes. A hidden stick would receive no release event.
+        // Do not use the control stick while it closes. The hidden stick would not notice when the player releases it, and the camera would continue to turn.
         if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } position) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
@@ -158,7 +159,8 @@ public sealed class ManualControlUI : BattlePanel
     }
 
     /// <summary>
-    /// Turns the camera. The farther the stick is from its middle, the faster the camera turns. The speed setting of the battle has no influence.
+    /// Turns the camera while the player pushes the control stick. The farther the player pushes it, the faster the camera turns. The battle speed has no
+    /// influence.
     /// </summary>
     void HandleBattleCameraRotate()
     {
@@ -168,6 +170,6 @@ public sealed class ManualControlUI : BattlePanel
         if (MathF.Abs(x) >= controlThreshold) CameraSystem.RotateAroundYAxis(x * Clock.UnscaledDelta);
     }
 
-    /// <summary>Converts the position of a pixel on the screen to a horizontal position on the canvas, in canvas units.</summary>
+    /// <summary>Returns the horizontal position on the canvas of a pixel of the screen, in canvas units.</summary>
     float ToCanvasX(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

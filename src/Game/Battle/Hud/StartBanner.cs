@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows a brush stroke across the screen, and the title of the battle on it.</summary>
+/// <summary>Shows the title of the battle on a wide brush stroke across the screen.</summary>
 public sealed class StartBanner : Component
 {
     const float BandSeconds = 0.16f, LandSeconds = 0.18f, StaySeconds = 0.35f, FadeSeconds = 0.3f, Falling = 1.6f;
@@ -8,7 +8,7 @@ public sealed class StartBanner : Component
     [Authored] public RectTransform word = null!;
     [Authored] public Image band = null!, glow = null!;
 
-    /// <summary>Time for which the banner is shown before it can fade out, in seconds.</summary>
+    /// <summary>Time for which the banner stays on the screen before it may fade out, in seconds.</summary>
     public float Length => BandSeconds + LandSeconds + StaySeconds;
 
     public void Play()

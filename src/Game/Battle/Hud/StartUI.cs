@@ -21,7 +21,7 @@ public sealed class StartUI : BattlePanel
 
     public void SetWaveTextVisibility(bool _isVisible) => wave.ActiveSelf = _isVisible;
 
-    /// <summary>Shows the banner with the number of the wave. To hide the number, call <see cref="SetWaveTextVisibility"/> after this method.</summary>
+    /// <summary>Shows the banner with the number of the wave. To show it without the number, then call <see cref="SetWaveTextVisibility"/>.</summary>
     public void ShowStartSpine()
     {
         startSpine.Play();
@@ -30,26 +30,32 @@ public sealed class StartUI : BattlePanel
 
     public bool IsBannerVisible => startSpine.Object.ActiveInHierarchy;
 
-    /// <summary>Returns the time for which the banner is shown before it can fade out, in seconds.</summary>
+    /// <summary>Returns how long the banner stays on the screen before it may fade out, in seconds.</summary>
     public float GetStartSpineTime() => startSpine.Length;
 
     /// <summary>Fades the banner out. The battle continues during the animation.</summary>
     public void Leave() => startSpine.Leave();
 
-    /// <summary>Fades the black overlay out, so that the battlefield becomes visible.</summary>
+    /// <summary>Removes the black overlay slowly, so that the battlefield becomes visible.</summary>
     public void FadeIn(Action? onComplete) => FadeIn(1, 0, FadeSeconds, onComplete);
 
-    /// <inheritdoc cref="FadeIn(Action?)"/>
+    /// <summary>Fades the black overlay from one opacity to another, and then removes it.</summary>
+    /// <param name="i_from">Opacity at the start, as a fraction (0 to 1).</param>
+    /// <param name="i_to">Opacity at the end, as a fraction (0 to 1).</param>
+    /// <param name="i_duration">Duration in seconds.</param>
     public void FadeIn(float i_from, float i_to, float i_duration, Action? onComplete) => Fade(i_from, i_to, i_duration, () =>
     {
         imgBlack.Object.ActiveSelf = false;
         onComplete?.Invoke();
     });
 
-    /// <summary>Covers the screen with a black overlay. It stays until <see cref="FadeIn(Action?)"/> is called.</summary>
+    /// <summary>Covers the screen with a black overlay. It stays until the caller removes it with <see cref="FadeIn(Action?)"/>.</summary>
     public void FadeOut(Action? onComplete) => FadeOut(0, 1, FadeSeconds, onComplete);
 
-    /// <inheritdoc cref="FadeOut(Action?)"/>
+    /// <summary>Fades a black overlay in from one opacity to another. It stays until the caller removes it with <see cref="FadeIn(Action?)"/>.</summary>
+    /// <param name="i_from">Opacity at the start, as a fraction (0 to 1).</param>
+    /// <param name="i_to">Opacity at the end, as a fraction (0 to 1).</param>
+    /// <param name="i_duration">Duration in seconds.</param>
     public void FadeOut(float i_from, float i_to, float i_duration, Action? onComplete) => Fade(i_from, i_to, i_duration, onComplete);
 
     void Fade(float from, float to, float seconds, Action? onComplete)

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// How a status effect is shown when it is added, acts or ends.
+// This part of the class returns the icons that rise beside a unit when a status effect acts on it.
 public partial class Utility
 {
     public List<ShowUtilityData> UtilityDisplayData => ShowUtilityData.GetIcons(this);

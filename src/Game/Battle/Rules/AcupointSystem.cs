@@ -3,24 +3,25 @@ using Kelto.BattleScene;
 namespace Kelto;
 
 /// <summary>
-/// Rules of the acupoint game. Once per turn, the player may tap weak points (acupoints) on an enemy without morale. Each acupoint that the player hits
-/// increases the damage of the attack.
+/// Rules of the acupoint minigame. Once per turn, the player may tap weak points (acupoints) on an enemy that has no morale left. Each point that the player
+/// taps increases the damage of the attack.
 /// </summary>
 public sealed class AcupointSystem(Fight fight) : IGameSystem
 {
     bool isAcupointLaunched;
 
-    /// <summary>True if attacks can start the acupoint game. False by default.</summary>
+    /// <summary>True if the player may tap weak points (acupoints) of enemies before some attacks. False by default.</summary>
     public bool IsAvailable { get; set; }
 
-    /// <summary>Time in which the player can tap the acupoints, in seconds.</summary>
+    /// <summary>Time in which the player can tap the weak points (acupoints) of an enemy, in seconds.</summary>
     public float duration { get; private set; } = ConstData.ACUPOINT_DURATION;
 
-    /// <summary>Number of acupoints that status effects remove from the game, in addition to those that are removed at random.</summary>
+    /// <summary>Number of weak points (acupoints) that status effects remove from the minigame, so that fewer are displayed.</summary>
     public int addClickCount { get; private set; }
 
     /// <summary>
-    /// Added to <see cref="ConstData.ACUPOINT_DAMAGE_POWER"/>. The damage is multiplied by the sum once for each acupoint that the player hits.
+    /// Increase of the damage by status effects. For each acupoint that the player taps, the damage is multiplied by
+    /// <see cref="ConstData.ACUPOINT_DAMAGE_POWER"/> plus this number.
     /// </summary>
     public float addDamagePower { get; private set; }
 
@@ -33,19 +34,19 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
     public void AddDamagePwoer(float power) => addDamagePower += power;
 
     /// <summary>
-    /// Returns whether an attack waits until the player has struck the acupoints. In a match between players it never does, because the other player's client
-    /// would not know the result.
+    /// Returns whether the player may tap weak points of the target before this attack. The result is always false in a match between players, because the
+    /// other player's client would not know which points were tapped.
     /// </summary>
     public bool CheckAcupoint(Character attacker, Character underer)
         => IsAvailable && !fight.IsPVP && !isAcupointLaunched && attacker.Faction != Faction.Monster && underer.UnyongState == UnyongState.Frustration
             && !fight.Rules.HasSealAcupoint(attacker, underer);
 
     /// <summary>
-    /// Multiplies the damage of the calculated hits on the target, once for each acupoint that the player has hit. If these are more than half of the
-    /// acupoints, the target cannot use its skills. If they are all, the target cannot act.
+    /// Applies the result of the acupoint minigame. The damage on the target is multiplied once for each point that the player has tapped. After more than half
+    /// of the points, the target cannot use its skills. After all points, it cannot act.
     /// </summary>
-    /// <param name="clickedCount">Number of acupoints that the player has hit.</param>
-    /// <param name="totalCount">Number of acupoints that were displayed.</param>
+    /// <param name="clickedCount">Number of points that the player has tapped.</param>
+    /// <param name="totalCount">Number of points that the player had to tap.</param>
     public void CalculateAcupoint(Character underer, List<DamageAction> hits, int clickedCount, int totalCount)
     {
         isAcupointLaunched = true;

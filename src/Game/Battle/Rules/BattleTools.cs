@@ -29,7 +29,8 @@ public static class BattleTools
             };
         }
 
-        /// <inheritdoc cref="Dice.Vary(float, float)"/>
+        /// <summary>Returns a random number near a value, from a normal distribution.</summary>
+        /// <param name="balance">With 0, the standard deviation is 20 % of the value. With 1, the result is always the value itself.</param>
         public static float GetBalance(float value, float balance)
         {
             return Dice.Vary(value, balance, DrawAboveZero(), DrawAboveZero());
@@ -65,7 +66,9 @@ public static class BattleTools
         /// </summary>
         public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
-        /// <summary>Returns the height of terrain objects on this layer, in world units. The result is 0 for other layers.</summary>
+        /// <summary>
+        /// Returns the height of the terrain objects in this layer, in world units. The result is 0 if the layer is not meant for terrain objects.
+        /// </summary>
         public static float GetHDOHeight(int layer) => Layers.Name(layer) switch
         {
             "MovableObject1" => 1,
@@ -98,8 +101,8 @@ public static class BattleTools
             => Tools.GetDirectionHorizon(from.Position, to.Position);
 
         /// <summary>
-        /// Returns whether the first unit would overlap another unit if it stood at this point. Units at another height don't count, and neither does
-        /// <paramref name="removeCharacter"/>. The result is false if one of the two parameters is null.
+        /// Returns whether the first unit would overlap another unit if it stood at this point. Ignores <paramref name="removeCharacter"/> and all units at
+        /// another height. The result is false if one of the two given units is null.
         /// </summary>
         public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
         {

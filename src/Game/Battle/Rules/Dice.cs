@@ -24,7 +24,8 @@ public sealed class Dice(int? seed = null)
     /// <param name="balance">With 0, the standard deviation is 20 % of the value. With 1, the result is always the value itself.</param>
     public float Vary(float value, float balance) => Vary(value, balance, 1 - random.NextDouble(), random.NextDouble());
 
-    /// <inheritdoc cref="Vary(float, float)"/>
+    /// <summary>Converts two random numbers to a number near a value, from a normal distribution.</summary>
+    /// <param name="balance">With 0, the standard deviation is 20 % of the value. With 1, the result is always the value itself.</param>
     /// <param name="first">Random number above 0 and up to 1.</param>
     /// <param name="second">Random number from 0 to 1.</param>
     public static float Vary(float value, float balance, double first, double second)

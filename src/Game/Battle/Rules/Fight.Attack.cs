@@ -19,9 +19,9 @@ public sealed partial class Fight
         AttackTargets(0);
     }
 
-    /// <summary>Continues an attack after the player has struck the target's acupoints.</summary>
-    /// <param name="clickedCount">Number of acupoints that the player has hit.</param>
-    /// <param name="totalCount">Number of acupoints that were displayed.</param>
+    /// <summary>Continues an attack after the minigame in which the player taps weak points (acupoints) of the target.</summary>
+    /// <param name="clickedCount">Number of points that the player has tapped.</param>
+    /// <param name="totalCount">Number of points that the player had to tap.</param>
     public void Acupoint(int clickedCount, int totalCount)
     {
         Rules.Resume(clickedCount, totalCount);
@@ -52,7 +52,7 @@ public sealed partial class Fight
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || SkipsRemainingTargets) break;
         }
-        // Don't move the attacker back yet: the acupoint strikes can still prevent the counter-attack.
+        // Don't move the attacker back yet. The player still has to tap weak points (acupoints) of the target, and this can prevent the counter-attack.
         if (Rules.IsWaitingForAcupoints || !counterAttack.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
         LandingSearch.SetPositionAfterCounterAttack(actor, counterAttack);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);

@@ -76,7 +76,7 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void GMIntercept_Revert() => hasChangedList.Remove(GMBattleDataType.Intercept);
 
-    /// <summary>Makes the next computer-controlled unit attack the first living unit with this preset ID.</summary>
+    /// <summary>Makes the next computer-controlled unit attack the first living unit with this ID in the table of companions or enemies.</summary>
     public void GMTarget(int presetID, Faction targetFaction, bool resetOtherGM)
     {
         Set(GMBattleDataType.Target, resetOtherGM);
@@ -92,14 +92,16 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
         fallPosition = pos;
     }
 
-    /// <summary>Sets the landing position of the next attacker after a counter-attack or interception.</summary>
+    /// <summary>Sets where an attacker lands after the next counter-attack or interception against it.</summary>
     public void GMEnemyCounterFallPosition(Vector3 pos, bool resetOtherGM)
     {
         Set(GMBattleDataType.EnemyCounterFallPos, resetOtherGM);
         counterFallPosition = pos;
     }
 
-    /// <summary>Sets a landing position that <see cref="CheckGMSBFall"/> returns. Battles don't use it: the player selects the position.</summary>
+    /// <summary>
+    /// Sets a landing position for the player's units. Only <see cref="CheckGMSBFall"/> returns it. Battles ignore it, because the player selects the position.
+    /// </summary>
     public void GMSBFallPosition(Vector3 pos, bool resetOtherGM)
     {
         Set(GMBattleDataType.SBFallPos, resetOtherGM);
@@ -111,7 +113,9 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void GMTutorialCounterAttack(bool i_TutorialCounterAttack) => fight.m_tutorialCounterAttack = i_TutorialCounterAttack;
 
-    /// <summary>Damage that is set for the next hit; null if none is set. Reading this property does not use the setting up.</summary>
+    /// <summary>
+    /// Damage that a tutorial or a developer has set for the next hit; null if none is set. The setting remains after this property was read.
+    /// </summary>
     public int? PreparedDamage => hasChangedList.Contains(GMBattleDataType.Damage) ? damageData.damage : null;
 
     public void CheckGMDamage(DamageAction oriData)

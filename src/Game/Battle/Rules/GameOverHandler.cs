@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Condition for winning the battle.</summary>
+/// <summary>Condition for winning the battle. Only <c>Extermination</c> is supported: all enemies must be dead.</summary>
 public enum VictoryType { Extermination, Perseverance, SlaySomeone }
 
-/// <summary>Condition for losing the battle.</summary>
+/// <summary>Condition for losing the battle. Only <c>Extermination</c> is supported: all of the player's units must be dead.</summary>
 public enum DefeatType { Extermination, Overconsumption, SomeoneSlain }
 
 /// <summary>

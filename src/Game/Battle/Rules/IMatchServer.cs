@@ -14,7 +14,7 @@ public interface IMatchServer
     /// <summary>Returns the next random number, in percent. If the server has sent none, the result is 100 for both players.</summary>
     float TakeRandom(RandomCalculation type);
 
-    /// <summary>Returns the knockback of a unit by an effect; null if the server has not decided.</summary>
+    /// <summary>Returns where the next knockback by a skill's effect moves a unit; null if the server has not decided.</summary>
     PVPMoveBack? TakeMoveBack(int battleID);
 
     /// <summary>Asks the server whether the current unit may use its ultimate. The battle continues when the response arrives.</summary>

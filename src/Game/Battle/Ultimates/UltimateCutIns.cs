@@ -2,23 +2,26 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Full-screen cut-ins that are shown when a unit uses its ultimate.</summary>
+/// <summary>Shows the cut-ins: full-screen pictures that appear when a unit uses its ultimate.</summary>
 sealed class UltimateCutIns(SceneObject skillCutCamera)
 {
-    /// <summary>Time from the start of a cut-in until it covers the whole battlefield, in seconds.</summary>
+    /// <summary>Time from the start of an ultimate's full-screen picture until it covers the whole battlefield, in seconds.</summary>
     const float OpeningTime = 0.17f;
 
-    /// <summary>Time before the end of a cut-in at which the battlefield becomes visible again, in seconds.</summary>
+    /// <summary>Time before the end of an ultimate's full-screen picture at which the battlefield becomes visible again, in seconds.</summary>
     const float ClosingTime = 0.2f;
 
-    /// <summary>Scale of a cut-in, in canvas units per world unit. The templates use world units.</summary>
+    /// <summary>
+    /// Factor by which the full-screen picture of an ultimate is enlarged on the canvas. Its template is built in world units, and each of them is 100 canvas
+    /// units.
+    /// </summary>
     static readonly Vector3 size = new(100, 100, 1);
 
     readonly Dictionary<string, SceneObject> skillCutDict = [];
 
     public SceneObject? Find(string name) => skillCutDict.GetValueOrDefault(name);
 
-    /// <summary>Creates the cut-in of a unit. Units with the same cut-in share it.</summary>
+    /// <summary>Creates the full-screen picture (cut-in) for the ultimate of a unit. Units with the same picture share it.</summary>
     public async Task Create(Character unit)
     {
         if (skillCutCamera.Child("SkillCutCanvas") is not { } canvas) return;
@@ -34,9 +37,9 @@ sealed class UltimateCutIns(SceneObject skillCutCamera)
         await Task.WhenAll(animator.Controller!.Clips[0].Markers.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name)));
     }
 
-    /// <summary>Shows a cut-in. A tap ends it. The battlefield is not rendered while the cut-in covers it.</summary>
-    /// <param name="opened">Called when the cut-in covers the battlefield.</param>
-    /// <param name="closing">Called when the cut-in begins to disappear.</param>
+    /// <summary>Shows the full-screen picture (cut-in) of an ultimate. A tap ends it. The battlefield is not rendered while the picture covers it.</summary>
+    /// <param name="opened">Called when the picture covers the battlefield.</param>
+    /// <param name="closing">Called when the picture begins to disappear.</param>
     public IEnumerator Play(SceneObject cut, Action opened, Action closing)
     {
         AudioController.Instance?.PlaySE(BattleManager.GetInstance()!.battleAudioConfig.UltCutInSE);
@@ -79,7 +82,7 @@ sealed class UltimateCutIns(SceneObject skillCutCamera)
         skillCutDict.Clear();
     }
 
-    /// <summary>Stretches the background to the shape of the screen. Characters and text keep their shape.</summary>
+    /// <summary>Stretches the background of the full-screen picture to the shape of the screen. Characters and text keep their shape.</summary>
     static void AdjustSkillCutInstanceBgResolution(SceneObject cut)
     {
         var screen = new Vector3(cut.Parent!.Rect.Size / SystemTools.ReferenceSize, 1).DividedBy(size);

@@ -4,7 +4,8 @@ using Kelto.UltimateSkill;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays an ultimate that has a timeline. The attacker and the targets move away from the arena, and the timeline has its own cameras.
+/// Plays an ultimate that has a timeline, an animation with its own cameras and effects. During this time, the attacker and the targets are outside of the
+/// arena.
 /// Afterwards, all units return to their positions.
 /// </summary>
 public sealed class UltimateSkillAction
@@ -66,8 +67,8 @@ public sealed class UltimateSkillAction
     }
 
     /// <summary>
-    /// Moves the targets to their markers at the attacker. A single target, each of up to five targets, and a boss have markers of their own. Further targets
-    /// stay where they are.
+    /// Moves the targets in front of the attacker. The attacker's model has markers for the position of a single target, of up to five targets, and of a boss.
+    /// Further targets stay where they are.
     /// </summary>
     void SetEnemy(Character[] targets)
     {

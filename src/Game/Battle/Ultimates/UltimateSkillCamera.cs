@@ -1,11 +1,11 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>Creates the cameras for an ultimate with a timeline. The timeline moves one of them. The others follow it and render.</summary>
+/// <summary>Creates the cameras for an ultimate that has a timeline. The timeline moves one camera. The other cameras follow it and render.</summary>
 public static class UltimateSkillCamera
 {
     public const string CAMERA_NAME = "camera", engineCameraName = "EngineCamera";
 
-    /// <summary>Returns the camera that the timeline moves. It renders nothing.</summary>
+    /// <summary>Returns the camera that the timeline of an ultimate moves. It renders nothing: other cameras follow it and render.</summary>
     public static SceneObject CreateCamera(SceneObject parent, bool isActive)
     {
         var camera = parent.Child(CAMERA_NAME) ?? Create(CAMERA_NAME, parent, CameraClear.Depth, 0).Object;
@@ -14,8 +14,8 @@ public static class UltimateSkillCamera
     }
 
     /// <summary>
-    /// Creates the cameras that render. By default, one camera renders all layers, and objects hide each other by their distance. A timeline can select the
-    /// other group instead, which renders one layer over the other.
+    /// Creates the cameras that render an ultimate. Normally, one camera renders all objects together. A timeline can use a second group of cameras instead,
+    /// which renders the layers one after the other, so that a later layer always covers an earlier one.
     /// </summary>
     public static SceneObject CreateEngineCameras(SceneObject parent, SceneObject camera)
     {

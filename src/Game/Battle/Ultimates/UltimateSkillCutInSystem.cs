@@ -3,12 +3,12 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays ultimates: the unit charges up, a cut-in covers the battle, and the unit strikes all targets at once.
-/// A boss has no cut-in. The camera shows the boss from nearby instead.
+/// Plays ultimates: the unit charges up, a full-screen picture (cut-in) covers the battle, and the unit strikes all targets at once.
+/// For a boss, there is no such picture. The camera shows the boss from nearby instead.
 /// </summary>
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
-    /// <summary>Maximum time for which the close-up stays after the hit, in seconds.</summary>
+    /// <summary>Maximum time for which the camera stays close to the target after the hit, in seconds.</summary>
     const float MaxCloseUpTime = 0.3f;
 
     /// <summary>Time for which the damage of all targets is shown before the attacker returns, in seconds.</summary>
@@ -16,7 +16,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
 
     UltimateCutIns? cutIns;
 
-    /// <summary>False if the scene has no camera for cut-ins. Ultimates then have no cut-in.</summary>
+    /// <summary>False if the scene has no camera for the full-screen pictures (cut-ins) of ultimates. These pictures are then left out.</summary>
     public bool IsReady => cutIns is not null;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
@@ -30,14 +30,15 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public void Release() => cutIns?.Release();
 
     /// <summary>
-    /// Loads the cut-ins of new units in advance, so that an ultimate never waits. They stay compressed, because most of them are never shown.
+    /// Loads the full-screen pictures (cut-ins) for the ultimates of new units in advance, so that an ultimate never waits. They stay compressed, because most
+    /// of them are never shown.
     /// </summary>
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
         => cutIns is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cutIns.Create));
 
     /// <summary>Plays the whole ultimate, until the unit is back at its position.</summary>
     /// <param name="OnDamaged">Called for each hit when its damage must be applied.</param>
-    /// <param name="skillCutName">Name of the cut-in; empty for none.</param>
+    /// <param name="skillCutName">Name of the full-screen picture (cut-in) at the start; empty for none.</param>
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
@@ -94,12 +95,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var left = MaxCloseUpTime;
         for (; left > 0 && cameraSystem is { IsCloseUp: true, SingleUnit: null }; left -= Clock.Delta) yield return null;
         if (actor.Faction == Faction.Sabrel) movement.Finish();
-        // If the battle is won, the camera shows the whole fall of the last enemy.
+        // If the battle is won, let the camera show the fall of the last enemy before the panels return.
         for (; left > 0 && cameraSystem.IsCloseUp; left -= Clock.Delta) yield return null;
         stage.Open();
         yield return Wait.Seconds(DamageDisplayTime);
 
-        // The camera shows the target alone. The attacker is invisible until the strike.
+        // Hides the attacker until its strike, and moves the camera close to the target.
         void LookAtTarget()
         {
             cameraSystem.EndCloseUp();
@@ -142,7 +143,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
         try
         {
-            // Hide the other enemies, because they would stand in front of the fire.
+            // Hide the other enemies, because they would be between the camera and the boss's fire.
             Show(others, false);
             night?.LightUp(actor.Fight.Rules.roundAction.attackActions[0].underer);
             cameraSystem.StartCameraShake(isCri: true, quake);

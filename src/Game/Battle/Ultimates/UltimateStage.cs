@@ -19,14 +19,14 @@ sealed class UltimateStage : IDisposable
         foreach (var sign in effectRenderers) sign.Enabled = false;
     }
 
-    /// <summary>True when the cut-in can be shown.</summary>
+    /// <summary>True when the full-screen picture of the ultimate is loaded and can be shown.</summary>
     public bool IsReady => loading.IsCompleted;
 
     public void HideActor() => model.SetLayer(Layers.GetIndex("Ignore Render"));
 
     public void ShowActor() => model.OrNull()?.SetLayer(layer);
 
-    /// <summary>Shows the panels again when the ultimate has hit. The status effects appear together with the attacker.</summary>
+    /// <summary>Shows the panels and the attacker again after the hit. The attacker's status effects stay hidden until <see cref="Dispose"/>.</summary>
     public void Open()
     {
         if (isOpen) return;

@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Applies the player's setting for the simulation of hair and clothes at the start of a battle.</summary>
+/// <summary>At the start of a battle, switches the simulation of moving hair and clothes on or off, as the player has set it.</summary>
 public sealed class DynamicBoneSystem : IGameSystem
 {
     public Task Initialize()

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Action for an event of an animation.</summary>
+/// <summary>An action that runs at a certain time of an animation.</summary>
 public sealed class AnimatorEventKey(Action? action)
 {
     public Action? animatorEvent = action;
 
-    /// <summary>True if the event has run in the current cycle.</summary>
+    /// <summary>True if the action has already run. It is reset when the animation starts again.</summary>
     public bool IsInvoke { get; set; }
 
     public bool IsEventNull() => animatorEvent is null;

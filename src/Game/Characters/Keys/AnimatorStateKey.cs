@@ -1,9 +1,11 @@
 namespace Kelto;
 
-/// <summary>Event at a time of an animation. It runs once in each cycle.</summary>
+/// <summary>An event at a certain time of an animation. If the animation repeats, the event runs once in each repetition.</summary>
 public class AnimatorStateKey
 {
-    /// <summary>Time in seconds. Content files can also contain the name of a marker in the animation, such as "hit".</summary>
+    /// <summary>
+    /// Time in the animation at which the event runs, in seconds. Content files can also contain the name of a marker in the animation, such as "hit".
+    /// </summary>
     [Authored] public float time;
 
     public Action? action;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Runs an action when the attacker releases a projectile.</summary>
+/// <summary>Runs an action at the moment in an animation when the attacker throws a projectile.</summary>
 public sealed class AttackKeyBehaviour : UltraStateMachineBehaviour<AnimatorStateKey>
 {
     [Authored] public BehaviourType behaviourType;

@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Selects one of the actions of an attack, which are numbered from 0. The keyframes of an animation state call the selected action.</summary>
+/// <summary>An attack can have up to three actions for the events in its animations. This value selects the action for one animation.</summary>
 public enum BehaviourType { Behaviour_1, Behaviour_2, Behaviour_3 }

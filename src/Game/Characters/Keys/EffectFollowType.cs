@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Defines whether an effect stays where it starts, or follows the position (and the rotation) of its attachment point.</summary>
+/// <summary>Defines how a visual effect moves: it stays where it starts, follows the position of a body part, or follows its position and rotation.</summary>
 public enum EffectFollowType { NoFollow, Position, PositionRotate }

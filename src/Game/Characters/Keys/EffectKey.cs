@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Animation event that shows an effect at an attachment point and plays its sound.</summary>
+/// <summary>Event in an animation that shows a visual effect at a body part and plays a sound.</summary>
 public class EffectKey : AnimatorStateKey
 {
     [Authored] public SceneObject? effect;
@@ -8,14 +8,14 @@ public class EffectKey : AnimatorStateKey
     [Authored] public BodyParts bodyParts;
     [Authored] public EffectFollowType followType;
 
-    /// <summary>Time until the effect is removed, in seconds. The default is longer than any effect that ends by itself.</summary>
+    /// <summary>Time after which the effect is removed, in seconds. The default is longer than the duration of all effects that end by themselves.</summary>
     [Authored] public float lifeTime = 5;
 
     public void Show(CharacterModel model)
     {
-        var shown = ObjectPooling.CreateParticle(effect);
-        model.SetEffectTransform(bodyParts, shown?.Transform, followType != EffectFollowType.NoFollow);
-        Tools.SetParticleLiftTime(shown, lifeTime);
+        var copy = ObjectPooling.CreateParticle(effect);
+        model.SetEffectTransform(bodyParts, copy?.Transform, followType != EffectFollowType.NoFollow);
+        Tools.SetParticleLiftTime(copy, lifeTime);
         AudioController.Instance?.PlaySE(sound);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Animation event that changes the facial expression.</summary>
+/// <summary>Event in an animation that changes the character's facial expression.</summary>
 public sealed class FaceKey : AnimatorStateKey
 {
     [Authored] public FaceExpressionBattle faceExpression;

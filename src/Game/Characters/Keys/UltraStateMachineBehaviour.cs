@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Runs events of one type at their times in an animation state. <see cref="InitKeyActions"/> sets what they do.</summary>
+/// <summary>
+/// Runs events at their times in an animation, for example sounds. All events have the same type. <see cref="InitKeyActions"/> sets what happens at an event.
+/// </summary>
 public abstract class UltraStateMachineBehaviour<T> : KeyedBehaviour where T : AnimatorStateKey
 {
     [Authored] public List<T> keyList = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Animation event that shows or hides a weapon, or plays an animation of the weapon.</summary>
+/// <summary>Event in an animation that shows or hides the character's weapon, or plays an animation of the weapon itself.</summary>
 public sealed class WeaponKey : AnimatorStateKey
 {
     /// <summary>Animation state that the weapon's own animator plays; empty to play none.</summary>

@@ -28,7 +28,7 @@ public sealed class PublicButton : Component
     {
         m_state = i_state;
         mainBtn.Interactable = i_state != ButtonState.Disable || disableAction is not null;
-        var look = i_state switch
+        var spriteName = i_state switch
         {
             ButtonState.Disable => "btn_a_gray",
             ButtonState.Highlight => "btn_a",
@@ -36,7 +36,7 @@ public sealed class PublicButton : Component
             ButtonState.Special_e => "btn_e",
             _ => "btn_b",
         };
-        if (SystemUI.GetInstance()?.GetSprite(look) is { } sprite) Get<Image>()!.Sprite = sprite;
+        if (SystemUI.GetInstance()?.GetSprite(spriteName) is { } sprite) Get<Image>()!.Sprite = sprite;
     }
 
     public void SetBtnText(string txt) => mainBtnText.Value = txt;

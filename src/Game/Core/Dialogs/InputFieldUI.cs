@@ -35,9 +35,9 @@ public sealed class InputFieldUI : Component
     /// <param name="limit">Maximum length of the text, see <see cref="SystemTools.CutTextToLength"/>.</param>
     public static void EnforceLimit(InputField field, int limit, string text)
     {
-        var kept = SystemTools.CutTextToLength(limit, text);
-        field.SetQuietly(kept);
-        if (kept != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字母，一個中文字算兩個。");
+        var shortened = SystemTools.CutTextToLength(limit, text);
+        field.SetQuietly(shortened);
+        if (shortened != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字母，一個中文字算兩個。");
     }
 
     /// <summary>
@@ -53,9 +53,9 @@ public sealed class InputFieldUI : Component
             m_inputField.Focus();
             return;
         }
-        if (request.IsPublic && SystemTools.FindError(text) is { } fault)
+        if (request.IsPublic && SystemTools.FindError(text) is { } error)
         {
-            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
+            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(error));
             return;
         }
         Close();

@@ -75,7 +75,7 @@ public sealed partial class SystemUI : Component
     {
         while (true)
         {
-            string fault;
+            string message;
             try
             {
                 await work();
@@ -84,9 +84,9 @@ public sealed partial class SystemUI : Component
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
                 Log.Error(exception);
-                fault = i_showsCause ? $"{i_fault}\n{exception.Message.Split('\n')[0]}" : i_fault;
+                message = i_showsCause ? $"{i_fault}\n{exception.Message.Split('\n')[0]}" : i_fault;
             }
-            await OfferRetry(fault, UnsavedChanges.Quit);
+            await OfferRetry(message, UnsavedChanges.Quit);
         }
     }
 
@@ -121,10 +121,10 @@ public sealed partial class SystemUI : Component
     protected override void OnCreated() => Object.KeepAcrossScenes();
 
     // The texts in this dialog are constants, because loading the system texts may be what has failed.
-    static async Task OfferRetry(string fault, Action quit)
+    static async Task OfferRetry(string message, Action quit)
     {
-        if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
-        dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", quit));
+        if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(message);
+        dialog.Open("提醒", message, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", quit));
         // Wait until the player has answered. If another dialog has replaced this one, wait until that one is closed, and then try again.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");

@@ -5,8 +5,11 @@ namespace Kelto;
 /// </summary>
 public sealed class SystemUIDialog : Component
 {
-    /// <summary>Width of the dialog with up to two buttons, and with three buttons, in UI units.</summary>
-    const float Width = 792, WidthForThreeButtons = 1008;
+    /// <summary>Width of the dialog with up to two buttons, in UI units.</summary>
+    const float Width = 792;
+
+    /// <summary>Width of the dialog with three buttons, in UI units.</summary>
+    const float WidthForThreeButtons = 1008;
 
     [Authored("Box")] public SceneObject box = null!;
     [Authored] public Text titleText = null!;

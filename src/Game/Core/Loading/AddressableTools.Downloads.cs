@@ -62,29 +62,29 @@ public static partial class AddressableTools
 
     static async Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
     {
-        var shown = 0f;
-        await SystemUI.RunWithRetry(() => Content.WhenBaked(i_labelList, share => i_progressAction(shown = Math.Max(shown, share))), BakingFault, i_showsCause: true);
+        var displayedProgress = 0f;
+        await SystemUI.RunWithRetry(() => Content.WhenBaked(i_labelList, progress => i_progressAction(displayedProgress = Math.Max(displayedProgress, progress))), BakingFault, i_showsCause: true);
         await SystemUI.RunWithRetry(async () =>
         {
             try
             {
-                await Fetch();
+                await Download();
             }
             catch (ContentException)
             {
                 // The download may have failed because the server has replaced these files: update the catalog and try again.
                 if (!await Content.FindUpdate()) throw;
                 await Content.Update();
-                await Fetch();
+                await Download();
             }
         }, DownloadFault);
 
-        async Task Fetch()
+        async Task Download()
         {
             var download = Content.Download(i_labelList);
             while (!download.Done.IsCompleted)
             {
-                i_progressAction(shown = Math.Max(shown, Map(download.Progress)));
+                i_progressAction(displayedProgress = Math.Max(displayedProgress, Map(download.Progress)));
                 await MainThread.Delay(SecondsBetweenReports);
             }
             await download.Done;

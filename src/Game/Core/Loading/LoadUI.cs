@@ -50,9 +50,9 @@ public sealed class LoadUI : Component
 
     void Change(LoadUIType type, int difference)
     {
-        var before = covers[(int)type];
+        var previousCount = covers[(int)type];
         covers[(int)type] += difference;
-        if (before > 0 == covers[(int)type] > 0) return;
+        if (previousCount > 0 == covers[(int)type] > 0) return;
         if (type == LoadUIType.Simple) loadingPanel_Simple.ActiveSelf = difference > 0;
         else if (type == LoadUIType.Full && difference > 0) loadingPanel_FullScreen.Open();
         else if (type == LoadUIType.Full) loadingPanel_FullScreen.Close();

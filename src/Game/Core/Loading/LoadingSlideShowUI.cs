@@ -35,16 +35,16 @@ public sealed class LoadingSlideShowUI : Component
         var texts = Array.FindAll(LoadTextPreset.Instance.Datas, static row => Engine.Assets.Has<Sprite>(row.comicFileName));
         if (texts.Length == 0) return;
         m_currentInfoIndex = Wrap(index);
-        Fill(m_slideShow.GetPrevSlideIndex(), -1);
-        Fill(m_slideShow.GetCurrentSlideIndex(), 0);
-        Fill(m_slideShow.GetNextSlideIndex(), 1);
+        ShowText(m_slideShow.GetPrevSlideIndex(), -1);
+        ShowText(m_slideShow.GetCurrentSlideIndex(), 0);
+        ShowText(m_slideShow.GetNextSlideIndex(), 1);
 
-        void Fill(int slide, int side)
+        void ShowText(int slide, int side)
         {
             var row = texts[Wrap(m_currentInfoIndex + side)];
             m_loadUIItemArray[slide].SetContent(row.text, row.comicFileName);
         }
 
-        int Wrap(int place) => (place + texts.Length) % texts.Length;
+        int Wrap(int index) => (index + texts.Length) % texts.Length;
     }
 }

@@ -3,7 +3,7 @@ using static Kelto.AddressableTools;
 namespace Kelto;
 
 /// <summary>
-/// Opens every place and screen of the game. All methods are declared here, so that every folder can call them.
+/// Opens every scene and screen of the game. All methods are declared here, so that every folder can call them.
 /// The folder of each screen implements its method, in a file such as <c>Shop/ShopDestination.cs</c>.
 /// </summary>
 public static partial class ButtonFunctionTools
@@ -23,7 +23,7 @@ public static partial class ButtonFunctionTools
 
     public static void ShowNotOpenYet() => GameManager.GetInstance()!.OpenSystemRemindUI(NotOpenYet);
 
-    // ---- Places. The action i_done runs when the place is ready.
+    // ---- Scenes. The action i_done runs when the scene is ready.
 
     /// <summary>Opens the main screen. From another screen of the main menus, this is the shortest way back.</summary>
     public static partial void BackToMain(Action? i_done = null);
@@ -59,7 +59,7 @@ public static partial class ButtonFunctionTools
 
     // ---- Map
 
-    /// <summary>Opens the map. Its return button leads to the main screen. A second tap within a moment is ignored.</summary>
+    /// <summary>Opens the map. The return button of the map leads to the main screen. A second tap directly after the first is ignored.</summary>
     public static partial void OpenMapUI();
 
     /// <summary>Opens the map at a stage; 0 means the stage that the player entered last. The main menus must be open.</summary>
@@ -89,7 +89,9 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenTeamUI(Action? i_done = null);
 
-    /// <summary>Sends changed teams to the server, then runs an action. Without changes, the action runs at once. If the request fails, it does not run.</summary>
+    /// <summary>
+    /// Sends changed teams to the server, then runs the action. If no team has changed, the action runs at once. If the request fails, it does not run.
+    /// </summary>
     public static partial void TrySaveTeam(Action i_done);
 
     // ---- Windows over the current scene

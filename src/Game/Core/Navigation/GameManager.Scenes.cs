@@ -21,11 +21,13 @@ public sealed partial class GameManager
     /// <summary>Button of the current scene in the shortcut menu; null if it has none.</summary>
     public Enum? CurrentButton => currentDestination?.Button;
 
-    /// <summary>Opens a place. Its scenes replace all loaded scenes. Before that, unsaved changes are saved, or the player decides about them and may stay.</summary>
-    /// <param name="i_done">Runs when the place is visible.</param>
+    /// <summary>
+    /// Opens a scene, which replaces all loaded scenes. Before that, unsaved changes are saved, or the player decides about them and can cancel.
+    /// </summary>
+    /// <param name="i_done">Runs when the new scene is visible.</param>
     public async void LoadScene(Destination destination, Action? i_done = null)
     {
-        // This session may end while the player decides about unsaved changes. The place is then not opened.
+        // This session can end while the player decides about unsaved changes. The scene is then not opened.
         if (!ButtonFunctionTools.IsOpen(destination.Scene) || !await UnsavedChanges.SaveOrAsk() || IsDestroyed) return;
         if (currentDestination?.GetReopenAction?.Invoke() is { } open) currentDestination = currentDestination.WithReopenAction(open);
         (previousDestination, currentDestination) = (currentDestination, destination);
@@ -65,7 +67,7 @@ public sealed partial class GameManager
         Run(AddressableTools.LoadScenesAsync(added, SceneMode.Add, i_done), added);
     }
 
-    /// <summary>Returns to the previous place. The result is false if that place cannot be reopened.</summary>
+    /// <summary>Returns to the previous scene. The result is false if that scene cannot be reopened.</summary>
     public bool LoadPrevScene(Action? i_done = null)
     {
         previousDestination?.Return?.Invoke(i_done);
@@ -73,8 +75,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Registers an action that opens the current screen again. Call this method when the player leaves the screen only for a moment. The action runs when the
-    /// player returns to this place.
+    /// Registers an action that opens the current screen again when the player returns to this scene. Call this method before the player leaves the screen only
+    /// for a moment, for example to buy something.
     /// </summary>
     public void ReopenOnReturn(Action open) => currentDestination = currentDestination is null ? null : currentDestination.WithReopenAction(open) with { IsLeftTemporarily = true };
 
@@ -83,7 +85,7 @@ public sealed partial class GameManager
 
     void ReleasePrevScene()
     {
-        // The player has returned to the title in the meantime. This session no longer exists.
+        // The player has returned to the title during the load, so this session no longer exists.
         if (IsDestroyed) throw new OperationCanceledException();
         SceneLeaving?.Invoke();
         AddressableTools.ReleaseScene();
@@ -91,7 +93,7 @@ public sealed partial class GameManager
         Tools.CollectInBackground();
     }
 
-    /// <summary>Destroys the root and the canvas of this session. The title scene brings new ones.</summary>
+    /// <summary>Destroys the game manager and the system canvas of this session. The title scene contains new ones.</summary>
     void EndSession()
     {
         systemUI?.Object.DestroyNow();
@@ -110,7 +112,7 @@ public sealed partial class GameManager
         catch (Exception exception)
         {
             Log.Error(exception);
-            // If a place such as the dormitory cannot be opened, return to the main screen. If the main screen itself cannot be opened, return to the title.
+            // If a scene such as the dormitory cannot be opened, return to the main screen. If the main screen itself cannot be opened, return to the title.
             if (destination is { Return: not null, Scene: not "MainScene" }) SystemUI.GetInstance()?.OpenDialog1Button(Title, DestinationFault, static () => ButtonFunctionTools.BackToMain());
             else SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
         }

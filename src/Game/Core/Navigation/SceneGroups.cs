@@ -2,10 +2,12 @@ using static Kelto.AddressableTools;
 
 namespace Kelto;
 
-/// <summary>Loads groups of scenes, one group after the other.</summary>
+/// <summary>
+/// Loads groups of scenes one after another. A group is a scene of the game together with the scenes that belong to it, such as the shortcut menu.
+/// </summary>
 public static class SceneGroups
 {
-    /// <summary>Fraction of the progress bar for loading the scenes of a place. The rest is for its setup.</summary>
+    /// <summary>Fraction of the progress bar (0 to 1) for loading the scenes. The rest is for their setup.</summary>
     internal const float SceneLoadFraction = 0.4f;
 
     const double SetUpTimeout = 10;
@@ -24,8 +26,8 @@ public static class SceneGroups
     extension(AddressableTools)
     {
         /// <summary>
-        /// Loads the scenes of a place and activates all of them in the same frame. A missing scene is skipped. If all are missing, the task fails.
-        /// Groups load in the order of the calls. A place that ends the session cancels all earlier groups.
+        /// Loads the scenes of a destination and activates all of them in the same frame. A missing scene is skipped. If all are missing, the task fails.
+        /// Groups load in the order of the calls. A destination that ends the session cancels all earlier groups.
         /// </summary>
         /// <param name="i_loadSceneMode">Whether the scenes replace the loaded ones or are added to them.</param>
         /// <param name="i_begin">Runs when the load of this group begins.</param>
@@ -39,18 +41,18 @@ public static class SceneGroups
             }
             return lastGroup = Load(lastGroup, cancellation.Token);
 
-            async Task Load(Task before, CancellationToken overtaken)
+            async Task Load(Task previous, CancellationToken cancellationToken)
             {
-                if (isSettingUp.Value) LogIfStuck(before, i_destination.Scenes).Forget();
-                await MainThread.Until(() => before.IsCompleted || overtaken.IsCancellationRequested);
-                overtaken.ThrowIfCancellationRequested();
+                if (isSettingUp.Value) LogIfStuck(previous, i_destination.Scenes).Forget();
+                await MainThread.Until(() => previous.IsCompleted || cancellationToken.IsCancellationRequested);
+                cancellationToken.ThrowIfCancellationRequested();
                 await LoadUI.Cover(async () =>
                 {
-                    overtaken.ThrowIfCancellationRequested();
+                    cancellationToken.ThrowIfCancellationRequested();
                     i_begin?.Invoke();
-                    var (show, share) = (LoadUI_ProgressAction(i_destination.Cover), i_destination.SetUp is null ? 1 : SceneLoadFraction);
-                    await LoadScenes(i_destination.Scenes, i_loadSceneMode, loaded => show(loaded * share), i_replace, overtaken);
-                    if (i_destination.SetUp is not null) await SetUp(i_destination.SetUp, overtaken);
+                    var (show, sceneFraction) = (LoadUI_ProgressAction(i_destination.Cover), i_destination.SetUp is null ? 1 : SceneLoadFraction);
+                    await LoadScenes(i_destination.Scenes, i_loadSceneMode, loaded => show(loaded * sceneFraction), i_replace, cancellationToken);
+                    if (i_destination.SetUp is not null) await SetUp(i_destination.SetUp, cancellationToken);
                     await RenderPipeline.DecodeVisibleTextures();
                     show(1);
                     // Collect garbage now: the textures of the old scenes stay in graphics memory until then.
@@ -69,7 +71,7 @@ public static class SceneGroups
         }
     }
 
-    static async Task SetUp(Func<Task> i_doneAsync, CancellationToken overtaken)
+    static async Task SetUp(Func<Task> i_doneAsync, CancellationToken cancellationToken)
     {
         isSettingUp.Value = true;
         try
@@ -79,29 +81,29 @@ public static class SceneGroups
         finally
         {
             // After a cancellation, ignore errors of the setup: its scenes may be gone.
-            overtaken.ThrowIfCancellationRequested();
+            cancellationToken.ThrowIfCancellationRequested();
         }
     }
 
-    /// <summary>Logs an error if the setup of a place waits for other scenes. These can only load after the setup, so neither would ever end.</summary>
-    static async Task LogIfStuck(Task before, List<string> sceneNameList)
+    /// <summary>Logs an error if the setup of a scene waits for another group. That group can only load after the setup, so both would wait forever.</summary>
+    static async Task LogIfStuck(Task previous, List<string> sceneNameList)
     {
         await MainThread.Delay(SetUpTimeout);
-        if (!before.IsCompleted)
+        if (!previous.IsCompleted)
             Log.Error($"{string.Join(" and ", sceneNameList)} must wait until the scenes are set up that asked for it. If they await it, neither ever ends.");
     }
 
-    static async Task LoadScenes(List<string> sceneNameList, SceneMode i_loadSceneMode, Action<float> progressAction, Action? i_replace, CancellationToken overtaken)
+    static async Task LoadScenes(List<string> sceneNameList, SceneMode i_loadSceneMode, Action<float> progressAction, Action? i_replace, CancellationToken cancellationToken)
     {
         var loads = sceneNameList.Where(Scenes.Exists).Select(static name => Scenes.Load(name, SceneMode.Add)).ToList();
         var done = Task.WhenAll(loads.Select(static load => load.Done));
-        while (!done.IsCompleted && !overtaken.IsCancellationRequested)
+        while (!done.IsCompleted && !cancellationToken.IsCancellationRequested)
         {
             progressAction(loads.Average(static load => load.Progress));
             await MainThread.NextFrame();
         }
-        if (overtaken.IsCancellationRequested) loads.ForEach(static load => load.Unload());
-        overtaken.ThrowIfCancellationRequested();
+        if (cancellationToken.IsCancellationRequested) loads.ForEach(static load => load.Unload());
+        cancellationToken.ThrowIfCancellationRequested();
         loads.RemoveAll(static load => load.Status != SceneStatus.Loaded);
         if (loads.Count == 0 && sceneNameList.Count > 0) throw new ContentException($"{string.Join(" and ", sceneNameList)} cannot be loaded.");
 

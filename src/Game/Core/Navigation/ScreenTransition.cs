@@ -19,13 +19,13 @@ public sealed class ScreenTransition : Component
 
     void Show(float size)
     {
-        var seen = RenderPipeline.ScreenTexture;
-        if (last is null || (last.Width, last.Height) != (seen.Width, seen.Height))
+        var frame = RenderPipeline.ScreenTexture;
+        if (last is null || (last.Width, last.Height) != (frame.Width, frame.Height))
         {
             last?.Destroy();
-            picture.Picture = last = new RenderTexture("Parting", seen.Width, seen.Height) { HasDepth = false };
+            picture.Picture = last = new RenderTexture("ScreenTransition", frame.Width, frame.Height) { HasDepth = false };
         }
-        RenderPipeline.Copy(seen, last);
+        RenderPipeline.Copy(frame, last);
         Tweens.Stop(picture);
         Tweens.Stop(picture.Transform);
         (picture.Alpha, picture.Transform.LocalScale, picture.Object.ActiveSelf) = (1, Vector3.One, true);

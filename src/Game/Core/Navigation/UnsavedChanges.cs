@@ -2,16 +2,16 @@ namespace Kelto;
 
 /// <summary>
 /// Changes of a screen that are lost when the screen closes. The screen registers them once, with <see cref="Register"/>.
-/// Every way out of a place or of the game calls <see cref="SaveOrAsk"/> first. See docs/game.md.
+/// Whenever the player leaves a scene or quits the game, <see cref="SaveOrAsk"/> runs first. See docs/game.md.
 /// </summary>
 public sealed class UnsavedChanges
 {
     const string NotSavedQuestion = "有些變更還沒存到伺服器。\n現在離開，這些變更就不見了。";
 
-    /// <summary>Longest time for saving, in seconds. After that, the player decides whether to wait.</summary>
+    /// <summary>Maximum time for saving, in seconds. After that, the player decides whether to wait.</summary>
     const double SaveTimeout = 5;
 
-    /// <summary>Longest time for saving when the system ends the game, in seconds.</summary>
+    /// <summary>Maximum time for saving if the operating system ends the game, in seconds.</summary>
     const double SystemSaveTimeout = 2;
 
     static readonly List<UnsavedChanges> registered = [];
@@ -22,7 +22,7 @@ public sealed class UnsavedChanges
     readonly Func<Task<bool>>? ask;
     Task<bool> saving = Task.FromResult(true);
 
-    /// <summary>Whether <see cref="SaveWithRetry"/> is running.</summary>
+    /// <summary>True while <see cref="SaveWithRetry"/> is running.</summary>
     bool isSending;
 
     static UnsavedChanges() => Loop.Restarted += Clear;
@@ -33,17 +33,21 @@ public sealed class UnsavedChanges
     /// <summary>True if there are changes about which the player must decide, such as an edited furniture layout.</summary>
     public static bool NeedDecision => registered.Exists(static changes => changes is { ask: not null, IsOpen: true });
 
-    /// <summary>True while changes are saved because the player leaves. If that fails, the player is asked, and needs no other error message.</summary>
+    /// <summary>
+    /// True while changes are saved because the player leaves. If that fails, a dialog asks the player what to do, so other error messages are not needed.
+    /// </summary>
     public static bool AsksAboutFailures => registered.Exists(static changes => changes.isSending);
 
     bool IsOpen => owner != null && hasChanges();
 
-    /// <summary>Registers the changes of a screen, once. The registration ends with its owner.</summary>
+    /// <summary>Registers the changes of a screen, once. The registration ends when its owner is destroyed.</summary>
     /// <param name="hasChanges">Returns whether anything is unsaved now.</param>
-    /// <param name="save">Saves the changes. Returns false if that failed. With <paramref name="ask"/>, it only runs when the system ends the game.</param>
+    /// <param name="save">
+    /// Saves the changes. Returns false if that failed. If <paramref name="ask"/> is set, this only runs when the operating system ends the game.
+    /// </param>
     /// <param name="ask">
     /// Asks the player what to do with the changes, and does it. Returns false if the player wants to stay.
-    /// Without this parameter, the changes are saved without a question.
+    /// If this is null, the changes are saved without a question.
     /// </param>
     public static UnsavedChanges Register(Component owner, Func<bool> hasChanges, Func<Task<bool>> save, Func<Task<bool>>? ask = null)
     {
@@ -53,10 +57,10 @@ public sealed class UnsavedChanges
         return changes;
     }
 
-    /// <summary>Saves all changes, or asks the player about them. Returns false if the player wants to stay. Without changes, it returns at once.</summary>
+    /// <summary>Saves all changes, or asks the player about them. Returns false if the player wants to stay.</summary>
     public static async Task<bool> SaveOrAsk()
     {
-        // End the input of text first, because the text that the player is typing may be an unsaved change.
+        // End the text input first: the text that the player is typing may be an unsaved change.
         InputField.Focused.OrNull()?.Leave();
         foreach (var changes in registered.ToList())
             if (!await changes.Resolve()) return false;
@@ -69,14 +73,17 @@ public sealed class UnsavedChanges
         if (await SaveOrAsk()) Loop.Quit();
     }
 
-    /// <summary>Closes the game at the request of the system, which does not wait for the player. Saves within a short time what can be saved.</summary>
+    /// <summary>
+    /// Closes the game because the operating system requests it. There is no time for questions: saves what can be saved within
+    /// <see cref="SystemSaveTimeout"/>.
+    /// </summary>
     public static async void QuitWithoutQuestion()
     {
         try
         {
             InputField.Focused.OrNull()?.Leave();
-            var all = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
-            await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(SystemSaveTimeout));
+            var saves = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
+            await Task.WhenAny(Task.WhenAll(saves), MainThread.Delay(SystemSaveTimeout));
         }
         finally
         {
@@ -87,7 +94,7 @@ public sealed class UnsavedChanges
     /// <summary>Forgets all changes, because the account that they belong to no longer exists.</summary>
     public static void Clear() => registered.Clear();
 
-    /// <summary>Saves the changes. If they are being saved already, it waits for that, so that no request is sent twice.</summary>
+    /// <summary>Saves the changes. If a save is already running, waits for it instead of sending the request twice.</summary>
     public Task<bool> Save() => saving.IsCompleted ? saving = save() : saving;
 
     async Task<bool> Resolve()
@@ -98,7 +105,7 @@ public sealed class UnsavedChanges
         }
         catch (Exception exception)
         {
-            // An error in one screen must not keep the player from closing the game.
+            // An error in one screen must not prevent the player from closing the game.
             Log.Error(exception);
             return true;
         }
@@ -126,7 +133,7 @@ public sealed class UnsavedChanges
     {
         var result = Save();
         await Task.WhenAny(result, MainThread.Delay(SaveTimeout));
-        if (result.Exception is { } fault) Log.Error(fault);
+        if (result.Exception is { } exception) Log.Error(exception);
         return result is { IsCompletedSuccessfully: true, Result: true };
     }
 }

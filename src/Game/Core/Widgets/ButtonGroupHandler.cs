@@ -98,7 +98,7 @@ public sealed class ButtonGroupHandler : Component
         public void Fade(bool isActive, float seconds)
         {
             imageTween?.Stop();
-            imageTween = Tweens.Value(0, 1, seconds, share => ShowTransition(isActive, share)).For(button);
+            imageTween = Tweens.Value(0, 1, seconds, progress => ShowTransition(isActive, progress)).For(button);
         }
 
         /// <summary>
@@ -109,20 +109,20 @@ public sealed class ButtonGroupHandler : Component
         void ShowTransition(bool isActive, float progress)
         {
             var (from, to) = isActive ? (group.InactiveInfo, group.ActiveInfo) : (group.ActiveInfo, group.InactiveInfo);
-            var come = MathF.Min(2 * progress, 1);
+            var fadeIn = MathF.Min(2 * progress, 1);
             if (group.spriteSwapType == SpriteSwapType.Replace)
             {
                 (image.Sprite, image.Alpha) = progress < 1 ? (from.sprite, MathF.Min(2 - 2 * progress, 1)) : (to.sprite, 1);
-                (tempChildImage.Sprite, tempChildImage.Alpha) = (to.sprite, progress < 1 ? come : 0);
+                (tempChildImage.Sprite, tempChildImage.Alpha) = (to.sprite, progress < 1 ? fadeIn : 0);
             }
-            else (tempChildImage.Sprite, tempChildImage.Alpha) = (group.ActiveInfo.sprite, isActive ? come : 1 - come);
+            else (tempChildImage.Sprite, tempChildImage.Alpha) = (group.ActiveInfo.sprite, isActive ? fadeIn : 1 - fadeIn);
             tempChildImage.Object.ActiveSelf = tempChildImage.Alpha > 0;
 
             if (text is null) return;
             if (to.font is not null) text.Font = to.font;
-            text.Color = Color.Mix(from.textColor, to.textColor, come);
+            text.Color = Color.Mix(from.textColor, to.textColor, fadeIn);
             sign?.Color = text.Color;
-            if (isOutlined) text.Outline = Color.Mix(from.outlineColor, to.outlineColor, come);
+            if (isOutlined) text.Outline = Color.Mix(from.outlineColor, to.outlineColor, fadeIn);
         }
 
         /// <summary>Creates a second image above the image of the button and below its text.</summary>

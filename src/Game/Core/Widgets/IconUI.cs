@@ -18,8 +18,8 @@ public sealed class IconUI : PressControl
         m_rarityBg.Object.ActiveSelf = m_icon.Object.ActiveSelf = m_quantityText.Object.ActiveSelf = i_icon != null;
         (m_rarityBg.Sprite, m_icon.Sprite, m_quantityText.Value) = (i_rarityBg, i_icon, i_quantity);
         m_onClick = i_onClick;
-        var drags = Object.GetOrAdd<PointerEvents>();
-        (drags.Dragged, drags.DragEnded) = (i_onDrag, i_onPointerUp);
+        var pointerEvents = Object.GetOrAdd<PointerEvents>();
+        (pointerEvents.Dragged, pointerEvents.DragEnded) = (i_onDrag, i_onPointerUp);
     }
 
     public void SetInfo(IconUI_Info info)

@@ -8,7 +8,7 @@ public sealed class TabPages : Component
 
     public void ShowPage()
     {
-        foreach (var (shown, choice) in page.Zip(tab)) shown.ActiveSelf = choice.IsOn;
+        foreach (var (content, choice) in page.Zip(tab)) content.ActiveSelf = choice.IsOn;
     }
 
     protected override void OnStarted() => tab[0].IsOn = true;

@@ -21,12 +21,12 @@ public sealed class TipUI : Component
     public static void PlaceBeside(RectTransform box, RectTransform target)
     {
         Layouts.Update();
-        var room = (RectTransform)box.Parent!;
+        var parent = (RectTransform)box.Parent!;
         box.Position = target.Position;
-        var (place, area) = (box.LocalPosition, room.Rect);
-        place.Y += target.Rect.Min.Y - Gap - box.Rect.Max.Y;
-        place.X = Math.Clamp(place.X, area.Min.X + Gap - box.Rect.Min.X, area.Max.X - Gap - box.Rect.Max.X);
-        place.Y = Math.Max(place.Y, area.Min.Y + Gap - box.Rect.Min.Y);
-        box.LocalPosition = place;
+        var (position, area) = (box.LocalPosition, parent.Rect);
+        position.Y += target.Rect.Min.Y - Gap - box.Rect.Max.Y;
+        position.X = Math.Clamp(position.X, area.Min.X + Gap - box.Rect.Min.X, area.Max.X - Gap - box.Rect.Max.X);
+        position.Y = Math.Max(position.Y, area.Min.Y + Gap - box.Rect.Min.Y);
+        box.LocalPosition = position;
     }
 }

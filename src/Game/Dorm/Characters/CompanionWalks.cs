@@ -61,31 +61,32 @@ sealed class CompanionWalks : RoomWalks
             character.SetForeverIdle(true);
             character.Object.ActiveSelf = false;
         }
-        List<Vector3> stood = [.. characters.Select(static character => character.Transform.Position)];
+        List<Vector3> oldPositions = [.. characters.Select(static character => character.Transform.Position)];
         var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static item => item.InteractPointList)
             .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
         foreach (var (number, (point, movement)) in uses.ToList().Index())
         {
             if (onlyMovement != "" && movement != onlyMovement) continue;
             var character = characters[number % characters.Count];
-            var place = point.Transform;
+            var pointTransform = point.Transform;
             character.Object.ActiveSelf = true;
-            (point.User, var before) = (character, point.User);
-            character.SetTransform(place.Position, place.Forward);
+            (point.User, var previousUser) = (character, point.User);
+            character.SetTransform(pointTransform.Position, pointTransform.Forward);
             character.PlayAnimation(movement, playForce: true);
             await MainThread.Delay(2.4);
             var eye = Camera.Main!;
             // Place the camera so that the whole head is in the upper third of the picture.
             var height = MathF.Max(character.CharacterHead.Position.Y + 0.2f, 1.1f);
-            (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (new Vector3(Math.Clamp(place.Position.X, -2.9f, 2.9f), height, place.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
+            (eye.Transform.Position, eye.Transform.LocalAngles,
+                eye.FieldOfView) = (new Vector3(Math.Clamp(pointTransform.Position.X, -2.9f, 2.9f), height, pointTransform.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
             visitor.SavePicture($"{name}-{number:00}-{movement}.png");
             character.PlayAnimation("Idle");
-            (point.User, character.Object.ActiveSelf) = (before, false);
+            (point.User, character.Object.ActiveSelf) = (previousUser, false);
         }
         // Several characters may have used the same bed. Put each one back to its previous position.
-        foreach (var (character, place) in characters.Zip(stood))
+        foreach (var (character, oldPosition) in characters.Zip(oldPositions))
         {
-            character.SetTransform(place, character.Transform.Forward);
+            character.SetTransform(oldPosition, character.Transform.Forward);
             character.Object.ActiveSelf = true;
         }
     }
@@ -98,9 +99,9 @@ sealed class CompanionWalks : RoomWalks
         await DormWalks.Enter(visitor, isNight: false);
         const string folder = "artifacts/screens/dorm-life";
         Directory.CreateDirectory(folder);
-        for (var moment = 0; moment * interval < seconds; moment++)
+        for (var picture = 0; picture * interval < seconds; picture++)
         {
-            visitor.SavePicture($"{folder}/{moment:000}.png");
+            visitor.SavePicture($"{folder}/{picture:000}.png");
             await MainThread.Delay(interval);
         }
     }

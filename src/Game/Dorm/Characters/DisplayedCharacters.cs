@@ -18,8 +18,8 @@ public sealed class DisplayedCharacters : Component, IPointerClick
     {
         var cards = Core.GetSystem<DormCharacterModelSystem>()!.curDisplayedCharacterList;
         if (picture.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)!.ViewCamera) is not { } point) return;
-        var place = (int)((point.X - picture.Rect.Rect.Min.X) / picture.Rect.Rect.Width * SlotCount);
-        if (cards.ElementAtOrDefault(place) is { } card) Clicked?.Invoke(card.CharacterFlowID);
+        var slot = (int)((point.X - picture.Rect.Rect.Min.X) / picture.Rect.Rect.Width * SlotCount);
+        if (cards.ElementAtOrDefault(slot) is { } card) Clicked?.Invoke(card.CharacterFlowID);
     }
 
     protected override void OnCreated()

@@ -47,7 +47,7 @@ public sealed partial class DormCharacter
     public bool IsPlayingAnimation(string name) => Model.IsPlayingAnimation(name);
 
     /// <summary>Returns the number of animations whose names contain a text.</summary>
-    public int FindSeriesAnimStateCount(string kind) => Model.Animator!.Controller!.Clips.Count(clip => clip.Name.Contains(kind));
+    public int FindSeriesAnimStateCount(string text) => Model.Animator!.Controller!.Clips.Count(clip => clip.Name.Contains(text));
 
     /// <summary>Returns how long the character repeats its current animation on furniture, in seconds.</summary>
     /// <param name="leaves">True if the character gets up afterwards.</param>
@@ -83,9 +83,9 @@ public sealed partial class DormCharacter
     /// <summary>Moves the character forward for one frame, and turns it into the direction of movement.</summary>
     public void SimpleMove(Vector3 direction)
     {
-        var turn = Angles.AngleBetween(Transform.Forward, direction);
-        if (turn > 0.1f)
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.LookRotation(direction), MathF.Min(1, TurnDegreesPerSecond * Clock.Delta / turn));
+        var angle = Angles.AngleBetween(Transform.Forward, direction);
+        if (angle > 0.1f)
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.LookRotation(direction), MathF.Min(1, TurnDegreesPerSecond * Clock.Delta / angle));
         Transform.Position += direction * AIData.MOVE_SPEED * Clock.Delta;
     }
 
@@ -105,8 +105,8 @@ public sealed partial class DormCharacter
     {
         if (!IsMoving) return;
         moving.Gone = MathF.Min(moving.Gone + Clock.Delta, moving.Seconds);
-        var share = Ease.InOutQuad.At(moving.Gone / moving.Seconds);
-        (Transform.Position, Transform.Rotation) = (Vector3.Lerp(moving.From, moving.To, share), Quaternion.Slerp(moving.Before, moving.After, share));
+        var progress = Ease.InOutQuad.At(moving.Gone / moving.Seconds);
+        (Transform.Position, Transform.Rotation) = (Vector3.Lerp(moving.From, moving.To, progress), Quaternion.Slerp(moving.Before, moving.After, progress));
     }
 
     Transform Bone(string path) => Object.Child(path)!.Transform;

@@ -11,8 +11,11 @@ public sealed partial class DormCharacter
     /// <summary>Distance from the neck to a point above the hair, in world units.</summary>
     const float BubbleHeight = 0.6f;
 
-    /// <summary>Names of the greeting animations for a standing and for a sitting character. Each personality has its own version.</summary>
-    const string Greeting = "StandShow03", GreetingFromSeat = "SitHello";
+    /// <summary>Name of the greeting animation for a standing character. Each personality has its own version.</summary>
+    const string Greeting = "StandShow03";
+
+    /// <summary>Name of the greeting animation for a sitting character.</summary>
+    const string GreetingFromSeat = "SitHello";
 
     /// <summary>
     /// Positions around a character at which others stand for a talk: X sideways and Y forward, in world units. The distance between two neighbors is about one
@@ -63,8 +66,8 @@ public sealed partial class DormCharacter
     public bool WantsToGreet()
     {
         if (GreetedBy is not null) return Clock.Time > greeting.AnswersAt;
-        if (FindNear(1.5f, other => other.CurrentAIStateID == DormAIStateID.Move && CanGreet(other)) is not { } comes) return false;
-        greeting = (comes, 0);
+        if (FindNear(1.5f, other => other.CurrentAIStateID == DormAIStateID.Move && CanGreet(other)) is not { } approaching) return false;
+        greeting = (approaching, 0);
         return true;
     }
 
@@ -72,12 +75,12 @@ public sealed partial class DormCharacter
     public Vector3? GetChatPosition(DormCharacter host)
     {
         var room = Core.GetSystem<InteractSystem>()!;
-        var taken = host.Guests.Select(static guest => guest.chat.Place).ToList();
-        var free = chatPositions.Index().Where(place => !taken.Contains(place.Index))
+        var takenPlaces = host.Guests.Select(static guest => guest.chat.Place).ToList();
+        var freePlaces = chatPositions.Index().Where(place => !takenPlaces.Contains(place.Index))
             .Select(place => (place.Index, Spot: host.Transform.Position + host.Transform.Right * place.Item.X + host.Transform.Forward * place.Item.Y))
             .Where(place => IsGood(place.Spot)).ToList();
-        if (free.Count == 0) return null;
-        var (index, spot) = free.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
+        if (freePlaces.Count == 0) return null;
+        var (index, spot) = freePlaces.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
         chat = (host, index);
         return spot;
 
@@ -121,10 +124,10 @@ public sealed partial class DormCharacter
     {
         if (Clock.Time > lookEnd)
             LookAt(Chance.Between(0, 3) > 0 ? Camera.Main!.Transform : FindNear(LookDistance, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
-        var isSeen = lookTarget != null && lookTarget.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
+        var isTargetVisible = lookTarget != null && lookTarget.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
         gaze ??= new Gaze(Transform, CharacterHead);
-        if (isSeen && CurrentAIStateID != DormAIStateID.Present) gaze.FollowFacingPlayer(lookTarget!.Position);
-        else gaze.Follow(isSeen ? lookTarget!.Position : null);
+        if (isTargetVisible && CurrentAIStateID != DormAIStateID.Present) gaze.FollowFacingPlayer(lookTarget!.Position);
+        else gaze.Follow(isTargetVisible ? lookTarget!.Position : null);
         FollowHead();
     }
 

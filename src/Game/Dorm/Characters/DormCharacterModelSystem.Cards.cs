@@ -23,9 +23,9 @@ public sealed partial class DormCharacterModelSystem
 
     public void ShowCurrentDisplayedCharacter(bool show)
     {
-        foreach (var (place, card) in curDisplayedCharacterList.Index())
+        foreach (var (index, card) in curDisplayedCharacterList.Index())
         {
-            card.Transform.SetParent(displayedCharParent.Transform.Children[place], keepWorld: false);
+            card.Transform.SetParent(displayedCharParent.Transform.Children[index], keepWorld: false);
             card.Object.ActiveSelf = show;
         }
     }

@@ -66,19 +66,19 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// </summary>
     void PlaceCharacters()
     {
-        var places = Core.GetSystem<PathFindingSystem>()!.GetReachablePositions();
-        if (places.Count == 0) return;
+        var positions = Core.GetSystem<PathFindingSystem>()!.GetReachablePositions();
+        if (positions.Count == 0) return;
         var remaining = curCharacterList;
-        for (var round = 0; round < MaxAttempts && remaining.Exists(static character => !character.IsDead); round++)
+        for (var attempt = 0; attempt < MaxAttempts && remaining.Exists(static character => !character.IsDead); attempt++)
         {
             foreach (var character in curCharacterList)
             {
                 if (character.IsRunning) character.ChangeAIState(DormAIStateID.Idle);
                 character.Object.ActiveSelf = false;
             }
-            remaining = curCharacterList.FindAll(character => !PlaceAtFurniture(character, places));
+            remaining = curCharacterList.FindAll(character => !PlaceAtFurniture(character, positions));
         }
-        foreach (var character in remaining) PlaceStanding(character, places);
+        foreach (var character in remaining) PlaceStanding(character, positions);
     }
 
     static bool PlaceAtFurniture(DormCharacter character, List<Vector3> positions)
@@ -89,9 +89,9 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         character.AIData.usesFreeFurnitureOnly = true;
         character.Object.ActiveSelf = character.ChangeAIState(DormAIStateID.Interact);
         character.AIData.usesFreeFurnitureOnly = false;
-        if (character.CurrentAIState is not AIInteractState use) return false;
-        use.ArriveAtOnce();
-        if (Chance.Between(0, 2) == 0) use.GreetPlayer();
+        if (character.CurrentAIState is not AIInteractState interactState) return false;
+        interactState.ArriveAtOnce();
+        if (Chance.Between(0, 2) == 0) interactState.GreetPlayer();
         LookAtPlayer(character);
         return true;
     }
@@ -101,13 +101,13 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     {
         var room = Core.GetSystem<InteractSystem>()!;
         var others = curCharacterList.FindAll(static other => other.IsRunning);
-        var free = positions.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= MinDistance));
-        if (free.Count == 0) return;
-        var visible = free.FindAll(place => InteractSystem.IsClearlyVisible(place) && !room.HidesFurniture(place));
-        if (visible.Count == 0) visible = free;
+        var freePositions = positions.FindAll(position => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, position) >= MinDistance));
+        if (freePositions.Count == 0) return;
+        var visible = freePositions.FindAll(position => InteractSystem.IsClearlyVisible(position) && !room.HidesFurniture(position));
+        if (visible.Count == 0) visible = freePositions;
         var best = Enumerable.Range(0, Candidates).Select(_ => visible[Chance.Between(0, visible.Count)])
-            .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.GetViewX(other.CharacterHead.Position) - InteractSystem.GetViewX(place)))
-                .DefaultIfEmpty().Min() - place.Z * InteractSystem.ClosenessWeight);
+            .MaxBy(position => others.Select(other => MathF.Abs(InteractSystem.GetViewX(other.CharacterHead.Position) - InteractSystem.GetViewX(position)))
+                .DefaultIfEmpty().Min() - position.Z * InteractSystem.ClosenessWeight);
         character.Object.ActiveSelf = true;
         character.SetTransform(best, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
         if (character.IsDead) return;

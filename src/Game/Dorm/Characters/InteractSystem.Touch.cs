@@ -48,8 +48,8 @@ public sealed partial class InteractSystem : IUpdatable
     /// <param name="margin">Minimum distance from the edges of the room, in world units.</param>
     public Vector3 RelocatePosition(Vector3 pos, float margin)
     {
-        var (least, most) = (floorCollider.Bounds.Min, floorCollider.Bounds.Max);
-        return new Vector3(Math.Clamp(pos.X, least.X + margin, most.X - margin), 0, Math.Clamp(pos.Z, least.Z + margin, most.Z - margin));
+        var (min, max) = (floorCollider.Bounds.Min, floorCollider.Bounds.Max);
+        return new Vector3(Math.Clamp(pos.X, min.X + margin, max.X - margin), 0, Math.Clamp(pos.Z, min.Z + margin, max.Z - margin));
     }
 
     /// <summary>Returns the center of the grid cell at a position.</summary>
@@ -97,10 +97,10 @@ public sealed partial class InteractSystem : IUpdatable
     /// <param name="tappedAt">Position of a tap, in pixels; null if the touch was not a tap.</param>
     void Release(Vector2? tappedAt)
     {
-        var (pressed, carried) = (onClickedCharacter, BeGrabbingCharacter);
+        var (tapped, carried) = (onClickedCharacter, BeGrabbingCharacter);
         (onClickedCharacter, BeGrabbingCharacter) = (null, null);
         if (carried != null) carried.OnLongPressRelease();
-        else if (pressed != null && EnableCharacterInteract && tappedAt is { } pixel && GetPressedCharacter(pixel) == pressed) pressed.OnClick();
+        else if (tapped != null && EnableCharacterInteract && tappedAt is { } pixel && GetPressedCharacter(pixel) == tapped) tapped.OnClick();
     }
 
     Cell GetGridPosition(Vector3 pos) => floorGrid.WorldToGrid(pos, new Cell(1, 1));

@@ -77,7 +77,7 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Returns true if furniture leaves the character no space for a walk.</summary>
     public bool IsTrapped(DormCharacter character)
-        => Paths.GetReachablePositions(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
+        => Paths.GetReachablePositions(character.Transform.Position).TrueForAll(position => Vector3.Distance(position, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
     /// <summary>Returns true if another character would hide this one at a position, or would be hidden by it.</summary>
     /// <param name="includesIdle">False to ignore characters that are not using furniture, because they will soon move on.</param>
@@ -87,8 +87,8 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Returns how many characters this one would pass on its way, in front of them or behind them from the player's view.</summary>
     public int CountPassed(DormCharacter character, Vector3 position)
     {
-        var (from, to) = (GetViewX(character.Transform.Position), GetViewX(position));
-        return GetOthers(character).Count(other => GetViewX(other.CurrentAIState.Goal) is var at && at > MathF.Min(from, to) && at < MathF.Max(from, to));
+        var (startX, endX) = (GetViewX(character.Transform.Position), GetViewX(position));
+        return GetOthers(character).Count(other => GetViewX(other.CurrentAIState.Goal) is var at && at > MathF.Min(startX, endX) && at < MathF.Max(startX, endX));
     }
 
     /// <summary>Returns the destination of a walk, where the character hides nobody if possible. Returns null if it cannot get anywhere.</summary>
@@ -96,18 +96,18 @@ public sealed partial class InteractSystem : IGameSystem
     /// <param name="max">Maximum distance, in world units.</param>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
-        var (from, others) = (character.Transform.Position, GetOthers(character));
-        var places = Paths.GetReachablePositions(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max
-            && Room(place) > PathFindingSystem.MinDistance && IsClearlyVisible(place));
-        if (places.Count == 0) return null;
-        var candidates = Enumerable.Range(0, Candidates).Select(_ => places[Chance.Between(0, places.Count)]);
-        return candidates.MaxBy(place => Free(place) - place.Z * ClosenessWeight - Away(place) - CountPassed(character, place) * PassingCost);
+        var (start, others) = (character.Transform.Position, GetOthers(character));
+        var positions = Paths.GetReachablePositions(start).FindAll(position => Vector3.Distance(position, start) is var distance && distance > min && distance < max
+            && GetNearestDistance(position) > PathFindingSystem.MinDistance && IsClearlyVisible(position));
+        if (positions.Count == 0) return null;
+        var candidates = Enumerable.Range(0, Candidates).Select(_ => positions[Chance.Between(0, positions.Count)]);
+        return candidates.MaxBy(position => GetFreeDistance(position) - position.Z * ClosenessWeight - GetDistanceAway(position) - CountPassed(character, position) * PassingCost);
 
         // Prefer not to walk away from the camera, because the player would only see the character's back.
-        float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);
-        float Free(Vector3 place)
-            => MathF.Min(others.Select(other => GetSidewaysDistance(other, place)).DefaultIfEmpty(max).Min(), AloneDistance) - (HidesFurniture(place) ? 1 : 0);
-        float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
+        float GetDistanceAway(Vector3 position) => MathF.Max((position - start).Normalized().Z, 0);
+        float GetFreeDistance(Vector3 position)
+            => MathF.Min(others.Select(other => GetSidewaysDistance(other, position)).DefaultIfEmpty(max).Min(), AloneDistance) - (HidesFurniture(position) ? 1 : 0);
+        float GetNearestDistance(Vector3 position) => others.Select(other => Vector3.Distance(other.Transform.Position, position)).DefaultIfEmpty(max).Min();
     }
 
     /// <summary>Returns true if a character at this position would hide a bed, usable furniture or an object on a table.</summary>
@@ -125,7 +125,8 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Returns the nearest free position. If there is none, it returns <paramref name="position"/> on the floor.</summary>
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 position)
-        => Paths.GetReachablePositions(position).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(position with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, position));
+        => Paths.GetReachablePositions(position).Where(candidate => IsFreeFor(character, candidate)).DefaultIfEmpty(position
+            with { Y = 0 }).MinBy(candidate => Vector3.DistanceSquared(candidate, position));
 
     /// <summary>Returns true if no other character uses this furniture or is near it.</summary>
     public bool IsAloneAt(InteractableFurniture furniture, DormCharacter character)
@@ -162,6 +163,6 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Returns true if a character can be dropped on a seat: the seat is free, and the character can get up from it.</summary>
     public bool CanSit(DormCharacter character, InteractableFurniture? furniture, int point)
-        => furniture != null && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { CanLeave: true } place
-            && (place.User is null || place.User == character);
+        => furniture != null && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { CanLeave: true } seat
+            && (seat.User is null || seat.User == character);
 }

@@ -47,7 +47,7 @@ sealed class CloseViewWalks : RoomWalks
         {
             await CarryGift(visitor);
             InputFeed.Set(Key.MouseLeft, isDown: false);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["dorm-gift-hint"] = static visitor => GiveGift(visitor, static () => CloseView.hintUI.ActiveSelf),
         ["dorm-gift-thanks"] = static visitor => GiveGift(visitor, static () => CloseView.returnPresent.ActiveSelf),
@@ -72,8 +72,8 @@ sealed class CloseViewWalks : RoomWalks
         var character = Find(row);
         User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = 2;
         character.OnClick();
-        await visitor.Settle();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Opens the close view of each resident, with a different friendship level, and saves pictures of the greeting.</summary>
@@ -86,10 +86,10 @@ sealed class CloseViewWalks : RoomWalks
         {
             User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = number % 4;
             character.OnClick();
-            for (var moment = 0; moment < 20; moment++)
+            for (var picture = 0; picture < 20; picture++)
             {
                 await MainThread.Delay(0.4);
-                visitor.SavePicture($"{folder}/{number}-{moment:00}.png");
+                visitor.SavePicture($"{folder}/{number}-{picture:00}.png");
             }
             Rooms.ReturnToBaseUI();
             await MainThread.Delay(1.5);
@@ -123,7 +123,7 @@ sealed class CloseViewWalks : RoomWalks
         await DormWalks.Enter(visitor, isNight: false);
         const string folder = "artifacts/screens/dorm-carried";
         Directory.CreateDirectory(folder);
-        var (character, moment) = (Find(2), 0);
+        var (character, picture) = (Find(2), 0);
         character.SetForeverIdle(true);
         character.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
         await Carry(new Vector3(2.2f, 0, -1.5f));
@@ -134,33 +134,33 @@ sealed class CloseViewWalks : RoomWalks
 
         async Task Carry(Vector3 position)
         {
-            var (from, movement) = (OnScreen(character.CharacterHip.Position), OnScreen(position) - OnScreen(character.Transform.Position));
-            await DragPointer(from, from, Film);
-            await DragPointer(from, from + movement, Film);
+            var (start, movement) = (OnScreen(character.CharacterHip.Position), OnScreen(position) - OnScreen(character.Transform.Position));
+            await DragPointer(start, start, Film);
+            await DragPointer(start, start + movement, Film);
             await Film(1);
         }
 
         async Task Film(float seconds)
         {
-            for (var left = seconds; left > 0; left -= 0.1f)
+            for (var remaining = seconds; remaining > 0; remaining -= 0.1f)
             {
-                if (savesPictures) visitor.SavePicture($"{folder}/{moment++:000}.png");
-                await MainThread.Delay(Math.Min(left, 0.1f));
+                if (savesPictures) visitor.SavePicture($"{folder}/{picture++:000}.png");
+                await MainThread.Delay(Math.Min(remaining, 0.1f));
             }
         }
     }
 
     /// <summary>Presses the pointer and drags it, without releasing it.</summary>
-    /// <param name="from">Start of the movement, in pixels.</param>
-    /// <param name="to">End of the movement, in pixels.</param>
+    /// <param name="start">Start of the movement, in pixels.</param>
+    /// <param name="end">End of the movement, in pixels.</param>
     /// <param name="wait">Runs between the steps of the movement, and receives the time to wait, in seconds. Null for a short delay.</param>
-    static async Task DragPointer(Vector2 from, Vector2 to, Func<float, Task>? wait = null)
+    static async Task DragPointer(Vector2 start, Vector2 end, Func<float, Task>? wait = null)
     {
-        InputFeed.MovePointer(from);
+        InputFeed.MovePointer(start);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         for (var step = 1; step <= 10; step++)
         {
-            InputFeed.MovePointer(Vector2.Lerp(from, to, step / 10f));
+            InputFeed.MovePointer(Vector2.Lerp(start, end, step / 10f));
             await (wait?.Invoke(0.08f) ?? MainThread.Delay(0.02));
         }
     }

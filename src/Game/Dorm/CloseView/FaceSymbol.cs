@@ -29,8 +29,8 @@ public sealed class FaceSymbol : Component
     /// <summary>Returns the name of the icon for an animation and a personality. Returns "feeling_surprise" if either of them is unknown.</summary>
     public static string GetIconName(string animName, string personality)
     {
-        var kind = personality == "" ? -1 : "AEGIN".IndexOf(personality[0]);
-        return $"feeling_{(kind < 0 ? null : icons.GetValueOrDefault(animName)?[kind]) ?? "surprise"}";
+        var column = personality == "" ? -1 : "AEGIN".IndexOf(personality[0]);
+        return $"feeling_{(column < 0 ? null : icons.GetValueOrDefault(animName)?[column]) ?? "surprise"}";
     }
 
     /// <summary>Shows the icon for an animation and a personality.</summary>

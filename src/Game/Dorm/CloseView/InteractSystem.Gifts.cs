@@ -31,7 +31,7 @@ public sealed partial class InteractSystem
         {
             Screen.RefreshRelationshipUI();
             await ReceivePresent(character, setGiftID);
-            if (reply.SpoilList is { Count: > 0 } thanks && IsInCloseView(character)) await SBSendPresentInReturn(character, thanks);
+            if (reply.SpoilList is { Count: > 0 } returnGift && IsInCloseView(character)) await SBSendPresentInReturn(character, returnGift);
         }
         if (!IsInCloseView(character)) return;
         Screen.presentGroup.RefreshGiftListUI();

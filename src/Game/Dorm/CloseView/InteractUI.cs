@@ -13,8 +13,11 @@ public sealed class InteractUI : UIView<InteractUIControl>
     /// <summary>Area in which the player can stroke the character.</summary>
     [Authored] public RectTransform TouchAreaRect = null!;
 
-    /// <summary>Areas where stroking and tapping begin: the hair and the arm.</summary>
-    [Authored] public RectTransform HeadAreaRect = null!, BodyAreaRect = null!;
+    /// <summary>Area over the hair, where the player starts to stroke the character.</summary>
+    [Authored] public RectTransform HeadAreaRect = null!;
+
+    /// <summary>Area over the arm, where the player taps the character.</summary>
+    [Authored] public RectTransform BodyAreaRect = null!;
 
     [Authored] public SceneObject touchHand = null!, pockHand = null!;
     [Authored] public Button backBtn = null!, presentBtn = null!, shopBtn = null!;
@@ -66,7 +69,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     public void ShowHand(SceneObject hand, Vector2? pixel)
     {
         hand.ActiveSelf = pixel is not null;
-        if (pixel is { } place && Object.Rect.ScreenToLocal(place, Canvas.Above(Transform)!.ViewCamera) is { } point)
+        if (pixel is { } screenPoint && Object.Rect.ScreenToLocal(screenPoint, Canvas.Above(Transform)!.ViewCamera) is { } point)
             hand.Transform.LocalPosition = new Vector3(point, 0);
     }
 
@@ -103,10 +106,10 @@ public sealed class InteractUI : UIView<InteractUIControl>
     void ChangeMode(InteractMode mode)
     {
         Mode = mode;
-        var gives = mode == InteractMode.Present;
-        (modeButtonGroup.ActiveSelf, relationship.ActiveSelf, presentGroup.Object.ActiveSelf) = (!gives, !gives, gives);
-        nameText.Value = gives ? Tools.GetSystemText(SystemText.SendGift) : SabrelPreset.Instance.Find(uiControl.CurrentCharacter!.CharacterPresetID)!.name;
-        if (gives) presentGroup.RefreshGiftListUI();
+        var isGiving = mode == InteractMode.Present;
+        (modeButtonGroup.ActiveSelf, relationship.ActiveSelf, presentGroup.Object.ActiveSelf) = (!isGiving, !isGiving, isGiving);
+        nameText.Value = isGiving ? Tools.GetSystemText(SystemText.SendGift) : SabrelPreset.Instance.Find(uiControl.CurrentCharacter!.CharacterPresetID)!.name;
+        if (isGiving) presentGroup.RefreshGiftListUI();
         else Core.GetSystem<InteractSystem>()!.IsFirstTimeGive = true;
     }
 

@@ -29,9 +29,9 @@ public sealed class InteractUIControl : UIControl<InteractUI>
 
     public override void HideUI(Action? completeAction)
     {
-        var left = CurrentCharacter;
+        var character = CurrentCharacter;
         CurrentCharacter = null;
-        if (left != null && !left.ChangeAIState(DormAIStateID.Interact)) left.ChangeAIState(DormAIStateID.Idle);
+        if (character != null && !character.ChangeAIState(DormAIStateID.Interact)) character.ChangeAIState(DormAIStateID.Idle);
         base.HideUI(completeAction);
     }
 }

@@ -61,10 +61,10 @@ public sealed class PresentGroup : Component
     /// <summary>Shows or hides the area where the player can drop a gift.</summary>
     public void ShowPresentArea(bool isShown)
     {
-        var place = presentArea.Transform;
-        Tweens.Stop(place);
-        (presentArea.ActiveSelf, place.LocalScale) = (isShown, Vector3.One);
-        if (isShown) place.ScaleTo(1.03f, 0.4f).Repeat(backAndForth: true);
+        var areaTransform = presentArea.Transform;
+        Tweens.Stop(areaTransform);
+        (presentArea.ActiveSelf, areaTransform.LocalScale) = (isShown, Vector3.One);
+        if (isShown) areaTransform.ScaleTo(1.03f, 0.4f).Repeat(backAndForth: true);
     }
 
     public void SetCharacter(DormCharacter character) => receiver = SabrelPreset.Instance.Find(character.CharacterPresetID)!;
@@ -80,21 +80,21 @@ public sealed class PresentGroup : Component
 
     protected override void OnUpdate()
     {
-        var (isLonger, place) = (itemList.Content.Width > ViewWidth, itemList.Position.X);
-        (scrollLBtn.Interactable, scrollRBtn.Interactable) = (isLonger && place > ScrollTolerance, isLonger && place < 1 - ScrollTolerance);
+        var (isLonger, scrollPosition) = (itemList.Content.Width > ViewWidth, itemList.Position.X);
+        (scrollLBtn.Interactable, scrollRBtn.Interactable) = (isLonger && scrollPosition > ScrollTolerance, isLonger && scrollPosition < 1 - ScrollTolerance);
     }
 
     /// <summary>Returns the gifts of the selected type in the selected order. By default, the newest ones are first.</summary>
     List<(ItemsPreset Row, int Amount)> Sort()
     {
-        var own = Rooms.GiftOwned.Where(static gift => gift.Value > 0).Select(static gift => (Row: ItemsPreset.Instance.Find(gift.Key)!, Amount: gift.Value))
+        var ownedGifts = Rooms.GiftOwned.Where(static gift => gift.Value > 0).Select(static gift => (Row: ItemsPreset.Instance.Find(gift.Key)!, Amount: gift.Value))
             .Where(gift => currentType == 0 || gift.Row.subType == currentType);
         List<(ItemsPreset, int)> sorted = [.. currentSortOrder switch
         {
-            SortOrder.Quantity => own.OrderByDescending(static gift => gift.Amount),
-            SortOrder.Rarity => own.OrderByDescending(static gift => gift.Row.rarity),
-            SortOrder.FavorabilityLevel => own.OrderBy(gift => receiver.TasteOf(gift.Row.subType)).ThenBy(static gift => gift.Row.ID),
-            _ => own.OrderBy(static gift => User.ItemNetwork.GetItemByPresetID(gift.Row.ID)!.ID),
+            SortOrder.Quantity => ownedGifts.OrderByDescending(static gift => gift.Amount),
+            SortOrder.Rarity => ownedGifts.OrderByDescending(static gift => gift.Row.rarity),
+            SortOrder.FavorabilityLevel => ownedGifts.OrderBy(gift => receiver.TasteOf(gift.Row.subType)).ThenBy(static gift => gift.Row.ID),
+            _ => ownedGifts.OrderBy(static gift => User.ItemNetwork.GetItemByPresetID(gift.Row.ID)!.ID),
         }];
         if (currentSortRule == SortRule.Increase) sorted.Reverse();
         return sorted;
@@ -103,7 +103,7 @@ public sealed class PresentGroup : Component
     void Scroll(int direction)
     {
         var step = ViewWidth / 2 / Math.Max(itemList.Content.Width - ViewWidth, 1);
-        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), Math.Clamp(itemList.Position.X + direction * step, 0, 1), ScrollSeconds)
+        Tweens.Drive(itemList, "place", () => itemList.Position.X, position => itemList.Position = new Vector2(position, 0), Math.Clamp(itemList.Position.X + direction * step, 0, 1), ScrollSeconds)
             .With(Ease.OutCubic);
     }
 

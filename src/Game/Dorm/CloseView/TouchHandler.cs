@@ -50,7 +50,7 @@ sealed class TouchHandler(DormCharacter character)
     {
         if (Input.Touches.Count == 0) DoClickUp();
         else if (Input.Touches[0] is { Phase: TouchPhase.Began } began) DoClickDown(began.Position);
-        else if (Input.Touches[0] is { Phase: not TouchPhase.Ended } held) DoClicking(held.Position);
+        else if (Input.Touches[0] is { Phase: not TouchPhase.Ended } touch) DoClicking(touch.Position);
         else DoClickUp();
     }
 
@@ -98,8 +98,8 @@ sealed class TouchHandler(DormCharacter character)
     {
         if (!IsOn(Screen.TouchAreaRect, pixel)) return;
         Screen.EnableInteractable(false);
-        var (place, before, id) = (ToUnits(pixel), lastPosition, character.ReactionID);
-        lastPosition = place;
+        var (position, oldPosition, id) = (ToUnits(pixel), lastPosition, character.ReactionID);
+        lastPosition = position;
         if (curTouchValue > (id == 3 ? StrangerTouchValueMax : touchValueMax))
         {
             Play($"TouchEnd0{id}");
@@ -109,7 +109,7 @@ sealed class TouchHandler(DormCharacter character)
             return;
         }
 
-        var movement = place.X - startPosition.X;
+        var movement = position.X - startPosition.X;
         if (MathF.Abs(movement) > MinStroke)
         {
             if (Clock.Time > nextSound)
@@ -119,7 +119,7 @@ sealed class TouchHandler(DormCharacter character)
             }
             if (id != 3 && clickingTime > 0.1f) character.AddTouchValue(currentAnimState, movement / -MaxTiltDistance, 0.1f);
             if (id == 3 && curTouchValue == 0) Play("TouchStart03");
-            curTouchValue += MathF.Abs(place.X - before.X);
+            curTouchValue += MathF.Abs(position.X - oldPosition.X);
         }
         else if (id != 3 && clickingTime < 0.01f)
         {

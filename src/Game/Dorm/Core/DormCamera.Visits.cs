@@ -40,10 +40,10 @@ public sealed partial class DormCamera
         var head = setCharacter.CharacterNeck.Position - Vector3.UnitY * FocusBelowNeck;
         var direction = Tools.GetDirectionHorizon(head, eye.Position);
         // If the character is at the side of the room, the camera looks toward the middle of the room instead of the side wall.
-        direction = Vector3.Transform(direction, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
+        direction = Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
         direction = AvoidShowingOutside(head, direction);
         setCharacter.TurnTo(direction);
-        direction = Vector3.Transform(direction, Angles.About(Vector3.Cross(direction, Vector3.UnitY), cameraData.focusOnAngle));
+        direction = Vector3.Transform(direction, Angles.AroundAxis(Vector3.Cross(direction, Vector3.UnitY), cameraData.focusOnAngle));
         FocusPosition = GetFocusPosition(head, direction);
         MoveTo(FocusPosition, Angles.LookRotation(-direction), FocusFov, duration, completeAction);
     }
@@ -58,7 +58,7 @@ public sealed partial class DormCamera
 
     Vector3 AvoidShowingOutside(Vector3 head, Vector3 direction)
     {
-        var directions = Enumerable.Range(-MaxTurn / TurnStep, 2 * MaxTurn / TurnStep + 1).Select(turn => Vector3.Transform(direction, Angles.About(Vector3.UnitY, turn * TurnStep)));
+        var directions = Enumerable.Range(-MaxTurn / TurnStep, 2 * MaxTurn / TurnStep + 1).Select(step => Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitY, step * TurnStep)));
         return directions.MinBy(other => Angles.AngleBetween(direction, other) + OutsideWeight * MeasureVisibleOutside(head, other));
     }
 
@@ -73,7 +73,7 @@ public sealed partial class DormCamera
         var half = MathF.Atan(MathF.Tan(FocusFov * MathF.PI / 360) * Screen.Size.X / Screen.Size.Y) * 180 / MathF.PI;
         return new[] { -half, half }.Sum(side =>
         {
-            var edge = Vector3.Transform(-direction, Angles.About(Vector3.UnitY, side));
+            var edge = Vector3.Transform(-direction, Angles.AroundAxis(Vector3.UnitY, side));
             return MathF.Max(0, MathF.Abs(position.X + edge.X / MathF.Max(edge.Z, 0.1f) * (-RoomDepth / 2 - position.Z)) - RoomWidth / 2);
         });
     }

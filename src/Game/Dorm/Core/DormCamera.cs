@@ -189,10 +189,10 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     /// <param name="fieldOfView">New field of view, in degrees.</param>
     void Zoom(float fieldOfView, Vector2 pixel)
     {
-        var aside = pixel - Screen.Size / 2;
-        Drag(-aside);
+        var fromCenter = pixel - Screen.Size / 2;
+        Drag(-fromCenter);
         SetFov(Math.Clamp(fieldOfView, minFov, CurrentMaxFov));
-        Drag(aside);
+        Drag(fromCenter);
         hasZoomChanged = true;
     }
 
@@ -207,9 +207,9 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     void Pinch(Touch first, Touch second)
     {
-        var before = touchDist;
+        var oldDistance = touchDist;
         touchDist = Math.Max(Vector2.Distance(first.Position, second.Position), 1);
-        if (IsHeld(first) && IsHeld(second)) Zoom(mainCam.FieldOfView * before / touchDist, (first.Position + second.Position) / 2);
+        if (IsHeld(first) && IsHeld(second)) Zoom(mainCam.FieldOfView * oldDistance / touchDist, (first.Position + second.Position) / 2);
 
         static bool IsHeld(Touch touch) => touch.Phase is TouchPhase.Moved or TouchPhase.Stationary;
     }
@@ -236,9 +236,9 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     {
         get
         {
-            var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
-            var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
-            return (camAnchor.Position + aside, turned);
+            var rotation = Angles.AroundAxis(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
+            var offset = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? rotation : camAnchor.Rotation);
+            return (camAnchor.Position + offset, rotation);
         }
     }
 
@@ -246,11 +246,11 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     void LimitOffset()
     {
         // The view can be wider than the maximum while the camera moves back or after a change of the window's aspect ratio.
-        var rest = MathF.Max(CurrentMaxFov - mainCam.FieldOfView, 0);
-        var whole = CurrentMaxFov + cameraData.maxFovOffset - minFov;
-        var side = (rest + cameraData.maxFovOffset) / whole * maxX;
-        var lowest = float.Lerp(cameraData.oriY, cameraData.minY, rest / whole);
-        var highest = float.Lerp(cameraData.oriY, cameraData.maxY, rest / whole);
+        var zoom = MathF.Max(CurrentMaxFov - mainCam.FieldOfView, 0);
+        var zoomRange = CurrentMaxFov + cameraData.maxFovOffset - minFov;
+        var side = (zoom + cameraData.maxFovOffset) / zoomRange * maxX;
+        var lowest = float.Lerp(cameraData.oriY, cameraData.minY, zoom / zoomRange);
+        var highest = float.Lerp(cameraData.oriY, cameraData.maxY, zoom / zoomRange);
         camXY = new Vector2(Math.Clamp(camXY.X, -side, side), Math.Clamp(camXY.Y, lowest, highest));
     }
 

@@ -3,11 +3,17 @@ namespace Kelto.DormScene;
 /// <summary>Settings of the dormitory camera, with different values for narrow screens. The component belongs to the camera object.</summary>
 public sealed class DormCameraData : Component
 {
-    /// <summary>Aspect ratios (width / height) between which the settings are interpolated: 4:3 and 16:9.</summary>
-    const float Narrow = 1.33f, Wide = 1.78f;
+    /// <summary>Aspect ratio (width / height) up to which the settings for narrow screens apply: 4:3.</summary>
+    const float Narrow = 1.33f;
 
-    /// <summary>Field of view of the widest and the closest view, in degrees.</summary>
-    [Authored] public float maxFov = 38, minFov = 20;
+    /// <summary>Aspect ratio from which the settings for wide screens apply: 16:9. In between, the settings are interpolated.</summary>
+    const float Wide = 1.78f;
+
+    /// <summary>Field of view of the widest view, in degrees.</summary>
+    [Authored] public float maxFov = 38;
+
+    /// <summary>Field of view of the closest view, in degrees.</summary>
+    [Authored] public float minFov = 20;
 
     /// <summary>Field of view of the widest view in the furniture editor, in degrees.</summary>
     [Authored] public float deployFov = 43;

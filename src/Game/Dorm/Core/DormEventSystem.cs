@@ -51,7 +51,7 @@ public sealed class DormEventSystem : IGameSystem
     async Task TalkWith(long unit)
     {
         favorabilityEventSBs.Remove(unit);
-        if (await Server.DoFavorabilityEvent(unit, left => favorabilityEventSBs = left) is null) return;
+        if (await Server.DoFavorabilityEvent(unit, remaining => favorabilityEventSBs = remaining) is null) return;
         if (Rooms != null) ShowEventBubble();
         GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(User.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
     }

@@ -66,10 +66,10 @@ public sealed partial class DormManager
 
     (bool Info, bool Residents, List<int> Renamed) FindChanges()
     {
-        var (own, known) = (DormCollection, Rooms.GetDormDataCollection());
-        var pairs = own.DormList.Zip(known.DormList).ToList();
+        var (edited, saved) = (DormCollection, Rooms.GetDormDataCollection());
+        var pairs = edited.DormList.Zip(saved.DormList).ToList();
         var renamed = pairs.FindAll(static pair => pair.First.dormName != pair.Second.dormName).ConvertAll(static pair => pair.First.dormID);
-        return (renamed.Count > 0 || own.DefaultDormID != known.DefaultDormID,
+        return (renamed.Count > 0 || edited.DefaultDormID != saved.DefaultDormID,
             pairs.Exists(static pair => !pair.First.characterList.SequenceEqual(pair.Second.characterList)), renamed);
     }
 

@@ -9,10 +9,10 @@ public sealed partial class DormManager
     public UIControl? nowShowUI { get; private set; }
 
     /// <summary>Closes the current screen and opens another one.</summary>
-    public void OpenUI(UIControl targetUI, EventArgs? e) => Open(targetUI, e, static before => before.HideUI(null));
+    public void OpenUI(UIControl targetUI, EventArgs? e) => Open(targetUI, e, static previous => previous.HideUI(null));
 
     /// <summary>Opens a dialog over the current screen, which stays visible.</summary>
-    public void OpenPopOutUI(UIControl targetUI, EventArgs? e) => Open(targetUI, e, static before => before.EnableBlocksRaycasts(false));
+    public void OpenPopOutUI(UIControl targetUI, EventArgs? e) => Open(targetUI, e, static previous => previous.EnableBlocksRaycasts(false));
 
     /// <summary>Closes a screen if it is the current one. Otherwise, for example on a double tap, nothing happens.</summary>
     public void CloseUI(UIControl targetUI) => ClosePopOutUI(targetUI, null);
@@ -21,9 +21,9 @@ public sealed partial class DormManager
     /// <param name="completeAction">Runs when the screen has faded out.</param>
     public void ClosePopOutUI(UIControl targetUI, Action? completeAction)
     {
-        if (targetUI != nowShowUI || targetUI.prevUI is not { } before) return;
+        if (targetUI != nowShowUI || targetUI.prevUI is not { } previous) return;
         targetUI.HideUI(completeAction);
-        ReturnTo(before);
+        ReturnTo(previous);
     }
 
     /// <summary>Closes the current screen or dialog.</summary>

@@ -14,8 +14,8 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     public bool AddNeedFollowUI(RectTransform? rect, Transform? targetTrans)
     {
         // Another object may reuse an element that was hidden in this frame.
-        needFollowList.RemoveAll(static shown => !IsVisible(shown.uiRect));
-        if (rect == null || targetTrans == null || needFollowList.Exists(shown => shown.target == targetTrans)) return false;
+        needFollowList.RemoveAll(static follower => !IsVisible(follower.uiRect));
+        if (rect == null || targetTrans == null || needFollowList.Exists(follower => follower.target == targetTrans)) return false;
         rect.Object.ActiveSelf = true;
         needFollowList.Add((rect, targetTrans));
         MoveToTarget(rect, targetTrans);
@@ -29,7 +29,7 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     /// <returns>False if the element is already visible.</returns>
     public bool AddNeedCountDownUI(RectTransform? rect, float timeShow, Action? action)
     {
-        if (timeShow <= 0 || rect == null || needCountDownList.Exists(shown => shown.uiRect == rect)) return false;
+        if (timeShow <= 0 || rect == null || needCountDownList.Exists(timedElement => timedElement.uiRect == rect)) return false;
         Tweens.Stop(rect);
         (rect.Object.ActiveSelf, rect.LocalScale) = (true, startScale);
         rect.ScaleTo(1, GrowDuration).With(Ease.OutBack);
@@ -39,11 +39,11 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
 
     public void Update()
     {
-        needFollowList.RemoveAll(static shown => !TryFollow(shown.uiRect, shown.target));
+        needFollowList.RemoveAll(static follower => !TryFollow(follower.uiRect, follower.target));
         // Remove the elements first: an action may show another one.
-        var over = needCountDownList.FindAll(static shown => !IsVisible(shown.uiRect) || Clock.Time > shown.endTime);
-        needCountDownList.RemoveAll(over.Contains);
-        foreach (var (rect, _, action) in over.Where(static shown => IsVisible(shown.uiRect)))
+        var expired = needCountDownList.FindAll(static timedElement => !IsVisible(timedElement.uiRect) || Clock.Time > timedElement.endTime);
+        needCountDownList.RemoveAll(expired.Contains);
+        foreach (var (rect, _, action) in expired.Where(static timedElement => IsVisible(timedElement.uiRect)))
         {
             action?.Invoke();
             rect.ScaleTo(startScale, GrowDuration).Then(() => rect.Object.ActiveSelf = false);

@@ -16,13 +16,13 @@ sealed class DormViewWalks : RoomWalks
         {
             await DormWalks.Enter(visitor, isNight: false);
             Quality.Level = 0;
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["dorm-near"] = async visitor =>
         {
             await DormWalks.Enter(visitor, isNight: false);
             Kelto.Core.GetSystem<DormCamera>()!.curFovRatio = 1;
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 
@@ -38,15 +38,15 @@ sealed class DormViewWalks : RoomWalks
         rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, character, view.FocusPosition);
         rooms.TransparentController.StartChange(0.8f);
         await MainThread.Delay(2);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Shows the room from another camera position.</summary>
-    /// <param name="place">Index of the camera position, from 0 to 2.</param>
-    static async Task ShowFromPosition(Visitor visitor, int place)
+    /// <param name="cameraPosition">Index of the camera position, from 0 to 2.</param>
+    static async Task ShowFromPosition(Visitor visitor, int cameraPosition)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        Kelto.Core.GetSystem<DormCamera>()!.SwitchCamPos(place, false);
-        await visitor.Settle();
+        Kelto.Core.GetSystem<DormCamera>()!.SwitchCamPos(cameraPosition, false);
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -17,7 +17,7 @@ sealed class EditorWalks : RoomWalks
         {
             await AddBathtub(visitor);
             Placement.PickUp(Placement.itemList[^1]);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["layout-no"] = async visitor =>
         {
@@ -73,7 +73,7 @@ sealed class EditorWalks : RoomWalks
     {
         var floor = Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!;
         Placement.MoveTo(floor, floor.GridToWorld(cell, Placement.MovingItem!.dimensions));
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static async Task ShowLayouts(Visitor visitor)
@@ -83,11 +83,11 @@ sealed class EditorWalks : RoomWalks
         await visitor.Tap("Kinds/MySet");
     }
 
-    static async Task OpenPreview(Visitor visitor, int kind)
+    static async Task OpenPreview(Visitor visitor, int furnitureID)
     {
         await DormWalks.Enter(visitor, isNight: false);
         await User.DormNetwork.GetShopPresetFromServer();
-        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(shopItem => shopItem.contentID == kind).ID));
-        await visitor.Settle();
+        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(shopItem => shopItem.contentID == furnitureID).ID));
+        await visitor.WaitUntilLoaded();
     }
 }

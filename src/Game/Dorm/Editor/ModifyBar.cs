@@ -66,9 +66,9 @@ public sealed class ModifyBar : Component
         bar.ActiveSelf = Core.GetSystem<PlacementSystem>()?.MovingItem is not null;
         tip?.ActiveSelf = bar.ActiveSelf;
         if (!bar.ActiveSelf) return;
-        var fits = Placement.CurrentFitStatus == FitStatus.Fits;
-        crescent.Sprite = fits ? spriteFits : spriteNo;
-        (confirmGround.ActiveSelf, confirmIcon.Alpha) = (fits, fits ? 1 : DimAlpha);
+        var canConfirm = Placement.CurrentFitStatus == FitStatus.Fits;
+        crescent.Sprite = canConfirm ? spriteFits : spriteNo;
+        (confirmGround.ActiveSelf, confirmIcon.Alpha) = (canConfirm, canConfirm ? 1 : DimAlpha);
         cancelBtn.Interactable = cancelsNew || Placement.IsItemNeedsBackup;
         cancelIcon.Alpha = cancelBtn.Interactable ? 1 : DimAlpha;
         rotateBtn.Object.ActiveSelf = Placement.IsCurrentItemGrounded;
@@ -86,8 +86,8 @@ public sealed class ModifyBar : Component
 
     void MoveInsideScreen(RectTransform rect, Vector3 point, Vector2 spaceBefore, Vector2 spaceAfter)
     {
-        var (place, screen) = (Rooms.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
-        rect.AnchoredPosition = Vector2.Clamp(new Vector2(place.X, place.Y), screen.Min + spaceBefore, screen.Max - spaceAfter);
+        var (position, screen) = (Rooms.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
+        rect.AnchoredPosition = Vector2.Clamp(new Vector2(position.X, position.Y), screen.Min + spaceBefore, screen.Max - spaceAfter);
     }
 
     void Confirm()

@@ -31,6 +31,6 @@ public sealed class DormButtonUI : Component
         icon.Run(finest.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
     }
 
-    public void Swing() => Tweens.Value(0, 1, SwingSeconds, share
-        => Transform.LocalAngles = new Vector3(0, 0, SwingDegrees * MathF.Sin(share * Swings * MathF.Tau) * (1 - share))).With(Ease.Linear).For(this);
+    public void Swing() => Tweens.Value(0, 1, SwingSeconds, progress
+        => Transform.LocalAngles = new Vector3(0, 0, SwingDegrees * MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress))).With(Ease.Linear).For(this);
 }

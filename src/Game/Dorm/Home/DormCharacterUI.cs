@@ -8,8 +8,11 @@ public sealed class DormCharacterUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public Image fatigueFaceImage = null!, barImage = null!;
 
-    /// <summary>Images of the face and of the bar for each fatigue level, from rested to exhausted.</summary>
-    [Authored] public Sprite[] faces = null!, bars = null!;
+    /// <summary>Image of the face for each fatigue level, from rested to exhausted.</summary>
+    [Authored] public Sprite[] faces = null!;
+
+    /// <summary>Image of the energy bar for each fatigue level, from rested to exhausted.</summary>
+    [Authored] public Sprite[] bars = null!;
 
     public void SetUpUI(Sabrel? unit)
     {

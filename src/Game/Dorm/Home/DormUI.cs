@@ -60,10 +60,10 @@ public sealed class DormUI : UIView<DormUIControl>
     {
         var residents = Rooms.CurrentDorm.characterList;
         Tools.UpdateFatigue(residents);
-        foreach (var (place, card) in dormCharUIList.Index())
+        foreach (var (index, card) in dormCharUIList.Index())
         {
-            card.SetUpUI(User.SabrelNetwork.SabrelDict.GetValueOrDefault(residents.ElementAtOrDefault(place)));
-            shadows[place].ActiveSelf = place < residents.Count;
+            card.SetUpUI(User.SabrelNetwork.SabrelDict.GetValueOrDefault(residents.ElementAtOrDefault(index)));
+            shadows[index].ActiveSelf = index < residents.Count;
         }
         var models = Core.GetSystem<DormCharacterModelSystem>()!;
         await models.RefreshDisplayedList(residents);

@@ -100,8 +100,8 @@ public sealed class DormUIControl : UIControl<DormUI>
     public void AutoRoomIn()
     {
         Tools.UpdateFatigue();
-        var elsewhere = Rooms.DormCollection.DormList.Where(static room => room != Rooms.CurrentDorm).SelectMany(static room => room.characterList).ToHashSet();
-        var withoutRoom = Units.Values.Where(unit => !elsewhere.Contains(unit.ID));
+        var otherResidents = Rooms.DormCollection.DormList.Where(static room => room != Rooms.CurrentDorm).SelectMany(static room => room.characterList).ToHashSet();
+        var withoutRoom = Units.Values.Where(unit => !otherResidents.Contains(unit.ID));
         var mostExhausted = withoutRoom.OrderByDescending(static unit => unit.Fatigue).DistinctBy(static unit => unit.PresetID).Take(CHARACTER_NUMBER_MAX);
         Rooms.CurrentDorm.characterList = [.. mostExhausted.Select(static unit => unit.ID)];
         if (Residents.Count == 0) GameManager.GetInstance()!.OpenSystemRemindUI("大家都有房間住了");
@@ -140,20 +140,20 @@ public sealed class DormUIControl : UIControl<DormUI>
             Dialogs.OpenDialogMini("房間內已有相同角色");
             return;
         }
-        if (Rooms.DormCollection.DormList.Find(room => room != Rooms.CurrentDorm && room.characterList.Contains(unit)) is not { } home)
+        if (Rooms.DormCollection.DormList.Find(room => room != Rooms.CurrentDorm && room.characterList.Contains(unit)) is not { } oldRoom)
         {
             MoveIn(unit, replaced);
             return;
         }
         var name = SabrelPreset.Instance.Find(Units[unit].PresetID)?.name;
         Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.SystemMessage),
-            $"是否要將{name}從{home.dormID + 1}宿舍替換到{Rooms.CurrentDorm.dormID + 1}宿舍？", () => MoveIn(unit, replaced));
+            $"是否要將{name}從{oldRoom.dormID + 1}宿舍替換到{Rooms.CurrentDorm.dormID + 1}宿舍？", () => MoveIn(unit, replaced));
     }
 
     void MoveIn(long unit, long replaced)
     {
         foreach (var room in Rooms.DormCollection.DormList) room.characterList.Remove(unit);
-        if (Residents.IndexOf(replaced) is >= 0 and var place) Residents[place] = unit;
+        if (Residents.IndexOf(replaced) is >= 0 and var index) Residents[index] = unit;
         else Residents.Add(unit);
         CloseCharacterListUI();
     }

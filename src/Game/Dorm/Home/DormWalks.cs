@@ -50,7 +50,7 @@ sealed class DormWalks : RoomWalks
         await CompanionWalks.MoveIn();
         if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) Rooms.baseUI.SwitchNightEffect();
         Rooms.ReturnToBaseUI();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Opens the list of rooms. The player owns four rooms, and the second one is selected.</summary>
@@ -77,7 +77,7 @@ sealed class DormWalks : RoomWalks
         }
         await visitor.Tap("BaseUI/View/Dorm");
         await visitor.Tap(Scenes.FindAll<DormButtonUI>()[1].button.Object.Rect.GetScreenCenter());
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static async Task AskForRoom(Visitor visitor, int crystals)
@@ -100,6 +100,6 @@ sealed class DormWalks : RoomWalks
         await placement.ChangePrefab(id);
         var grid = Scenes.FindObject(FurniturePreset.Instance.Find(id)!.property == FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
         placement.MoveTo(grid, grid.GridToWorld(cell, placement.MovingItem!.dimensions));
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -45,14 +45,14 @@ public sealed class EventBubble : Component
     }
 
     /// <summary>Hides the bubble while its character is busy or if it would overlap a face or another bubble. Otherwise, it shows the bubble again.</summary>
-    /// <param name="taken">Areas that the bubble must not overlap. If the bubble is visible, its own area is added.</param>
-    public void UpdateVisibility(Predicate<Transform> isBusy, List<Rect> taken)
+    /// <param name="takenAreas">Areas that the bubble must not overlap. If the bubble is visible, its own area is added.</param>
+    public void UpdateVisibility(Predicate<Transform> isBusy, List<Rect> takenAreas)
     {
         // A hidden bubble needs more free space to appear than a visible one needs to stay. Otherwise, it would flicker while the character walks.
-        var share = sign.Object.ActiveSelf ? 0.7f : 0.95f;
-        sign.Object.ActiveSelf = !isBusy(head!) && !taken.Exists(other => Vector2.Abs(other.Center - Area.Center) is var distance
-            && (other.Size + Area.Size) / 2 * share is var minimum && distance.X < minimum.X && distance.Y < minimum.Y);
-        if (sign.Object.ActiveSelf) taken.Add(Area);
+        var overlapFactor = sign.Object.ActiveSelf ? 0.7f : 0.95f;
+        sign.Object.ActiveSelf = !isBusy(head!) && !takenAreas.Exists(other => Vector2.Abs(other.Center - Area.Center) is var distance
+            && (other.Size + Area.Size) / 2 * overlapFactor is var minimum && distance.X < minimum.X && distance.Y < minimum.Y);
+        if (sign.Object.ActiveSelf) takenAreas.Add(Area);
     }
 
     public void Hide() => Object.ActiveSelf = false;

@@ -12,8 +12,11 @@ public sealed class ThemeDetailUI : Component
     /// <summary>Marks of a bonus: the first one before the bonus is reached, the second one afterwards.</summary>
     [Authored] public Sprite[] marks = null!;
 
-    /// <summary>Text colors before and after the bonus is reached.</summary>
-    [Authored] public Color missing, reached;
+    /// <summary>Text color before the room has reached the bonus.</summary>
+    [Authored] public Color missing;
+
+    /// <summary>Text color after the room has reached the bonus.</summary>
+    [Authored] public Color reached;
 
     public void SetUpUI(int differentItems, int require, int bonus)
     {

@@ -12,14 +12,14 @@ public sealed class BackgroundAnimals : Component
     {
         var (view, isNight) = (Object.Child(nameof(RoomPart.Background)), DormRenderSetting.GetInstance()?.nightSwitch == true);
         if (view?.Child("Effect_Day") is not { } day || view.Child("Effect_Night") is not { } night) return;
-        var (now, other) = isNight ? (night, day) : (day, night);
-        if (other.ActiveSelf || !now.ActiveSelf)
+        var (current, other) = isNight ? (night, day) : (day, night);
+        if (other.ActiveSelf || !current.ActiveSelf)
         {
-            (other.ActiveSelf, now.ActiveSelf) = (false, true);
-            Play(now);
+            (other.ActiveSelf, current.ActiveSelf) = (false, true);
+            Play(current);
         }
-        else if (now.GetAllBelow<ParticleSystem>().Exists(static air => air.IsPlaying)) lastPlaying = Clock.Time;
-        else if (Clock.Time - lastPlaying > Pause) Play(now);
+        else if (current.GetAllBelow<ParticleSystem>().Exists(static air => air.IsPlaying)) lastPlaying = Clock.Time;
+        else if (Clock.Time - lastPlaying > Pause) Play(current);
     }
 
     void Play(SceneObject life)

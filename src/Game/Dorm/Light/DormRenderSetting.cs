@@ -23,8 +23,11 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     /// </summary>
     [Authored] public float viewDistance = 1;
 
-    /// <summary>Bloom by day and at night: strength (X), and the brightness from which objects glow (Y).</summary>
-    [Authored] public Vector2 dayBloom, nightBloom;
+    /// <summary>Bloom by day: strength (X), and the brightness (0 to 1) from which objects glow (Y).</summary>
+    [Authored] public Vector2 dayBloom;
+
+    /// <summary>Bloom at night, in the same form as <see cref="dayBloom"/>.</summary>
+    [Authored] public Vector2 nightBloom;
 
     Vector2 edges;
 
@@ -56,9 +59,9 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     /// <summary>Scales the fog with the distance of the camera, so that the room always has the same brightness.</summary>
     protected override void OnLateUpdate()
     {
-        var wanted = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);
-        if (!nightSwitch || wanted == edges) return;
-        edges = wanted;
+        var newEdges = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);
+        if (!nightSwitch || newEdges == edges) return;
+        edges = newEdges;
         nightAir.Fog = nightAir.Fog with { X = edges.X, Y = edges.Y };
         nightAir.Apply();
     }

@@ -38,12 +38,12 @@ public sealed class ScreenshotRenderer : Component
         (mainCamera.Mask, mainCamera.Clear) = (Layers.GetMask("Sabrel", "UITop"), CameraClear.Depth);
         mainCamera.Drawing += ShowRoom;
         background ??= new Material(softShader);
-        var own = light = new PortraitLight(mainCamera.Transform);
-        mainCamera.GlobalOverrides = own.Surroundings;
-        fading = Tweens.Value(0, 1, FadeDuration, share =>
+        var newLight = light = new PortraitLight(mainCamera.Transform);
+        mainCamera.GlobalOverrides = newLight.Surroundings;
+        fading = Tweens.Value(0, 1, FadeDuration, progress =>
         {
-            own.Show(share);
-            background.Set("_Settled", share);
+            newLight.Show(progress);
+            background.Set("_Settled", progress);
         }).For(this);
     }
 
@@ -90,13 +90,13 @@ public sealed class ScreenshotRenderer : Component
         var (width, height) = (Screen.Width / Downscale, Screen.Height / Downscale);
         var shape = new Vector4((float)Screen.Height / Screen.Width, 1, 0, 0);
         blurredRoom = new RenderTexture("Soft room", width, height) { HasDepth = false };
-        var once = RenderTexture.Rent(width, height);
+        var blurredOnce = RenderTexture.Rent(width, height);
         background!.Set("_Reach", shape * FirstBlurRadius);
-        RenderPipeline.Copy(ScreenshotRT!, once, background, 0);
+        RenderPipeline.Copy(ScreenshotRT!, blurredOnce, background, 0);
         background.Set("_Reach", shape * SecondBlurRadius);
-        RenderPipeline.Copy(once, blurredRoom, background, 0);
+        RenderPipeline.Copy(blurredOnce, blurredRoom, background, 0);
         background.Set("_Soft", blurredRoom);
-        once.Return();
+        blurredOnce.Return();
     }
 
     void ReleaseImages()

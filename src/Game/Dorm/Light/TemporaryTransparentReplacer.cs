@@ -28,11 +28,11 @@ public sealed class TemporaryTransparentReplacer : Component
     public void DetectCameraToCharacter(Camera setCamera, DormCharacter setChar, Vector3? goal = null)
     {
         SetBack();
-        var now = setCamera.Transform.Position;
-        foreach (var target in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Replace(target);
-        var room = Core.GetSystem<InteractSystem>()!;
-        others = room.GetOthers(setChar);
-        foreach (var quilt in room.interactableList.SelectMany(static furniture => furniture.Object.GetAllBelow<Quilt>())) Replace(quilt.Object);
+        var oldPosition = setCamera.Transform.Position;
+        foreach (var target in FindBetween(oldPosition, setChar).Union(FindBetween(goal ?? oldPosition, setChar))) Replace(target);
+        var interaction = Core.GetSystem<InteractSystem>()!;
+        others = interaction.GetOthers(setChar);
+        foreach (var quilt in interaction.interactableList.SelectMany(static furniture => furniture.Object.GetAllBelow<Quilt>())) Replace(quilt.Object);
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
 
@@ -57,9 +57,9 @@ public sealed class TemporaryTransparentReplacer : Component
 
     static IEnumerable<SceneObject> FindBetween(Vector3 eye, DormCharacter character)
     {
-        var from = eye with { Y = gap.Y / 2 };
-        var path = character.Transform.Position with { Y = from.Y } - from;
-        return Physics.SweepBox(from, gap, Angles.LookRotation(path), path, path.Length() - MinDistance, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
+        var start = eye with { Y = gap.Y / 2 };
+        var path = character.Transform.Position with { Y = start.Y } - start;
+        return Physics.SweepBox(start, gap, Angles.LookRotation(path), path, path.Length() - MinDistance, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
     }
 
     void Replace(SceneObject target)
@@ -80,8 +80,8 @@ public sealed class TemporaryTransparentReplacer : Component
 
     Material CreateFading(Material material)
     {
-        var own = material.Copy();
-        own.Shader = transparentShader;
-        return own;
+        var copy = material.Copy();
+        copy.Shader = transparentShader;
+        return copy;
     }
 }

@@ -23,18 +23,18 @@ public sealed class WindowLight : Component
 
     protected override void OnLateUpdate()
     {
-        var (window, into) = (Transform.Position, Transform.Forward with { Y = 0 });
+        var (window, inward) = (Transform.Position, Transform.Forward with { Y = 0 });
         var room = DormRenderSetting.GetInstance();
         look.Object.ActiveSelf = beam.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < MaxWindowHeight;
         if (room == null) return;
         look.Color = room.nightSwitch ? night : day;
         beam.Color = look.Color with { A = look.Color.A * BeamOpacity };
-        var away = MinDistance + DistancePerHeight * window.Y;
-        look.Transform.Position = window with { Y = PatchHeight } + into * away;
-        look.Transform.Rotation = Leaning(90);
+        var distance = MinDistance + DistancePerHeight * window.Y;
+        look.Transform.Position = window with { Y = PatchHeight } + inward * distance;
+        look.Transform.Rotation = GetRotation(90);
         beam.Transform.Position = Vector3.Lerp(window, look.Transform.Position, 0.5f);
-        beam.Transform.Rotation = Leaning(float.RadiansToDegrees(MathF.Atan2(away, window.Y)));
+        beam.Transform.Rotation = GetRotation(float.RadiansToDegrees(MathF.Atan2(distance, window.Y)));
 
-        Quaternion Leaning(float degrees) => Angles.LookRotation(-into) * Angles.ToRotation(new Vector3(degrees, 0, 0));
+        Quaternion GetRotation(float degrees) => Angles.LookRotation(-inward) * Angles.ToRotation(new Vector3(degrees, 0, 0));
     }
 }

@@ -67,9 +67,9 @@ public class BaseGrid
     /// <summary>Draws a grid for one frame, for debugging.</summary>
     public static void DebugDraw(Vector3 setOrigin, int setNumRows, int setNumCols, float setCellSize, Color setColor)
     {
-        var (along, up) = (Vector3.UnitX * setCellSize, Vector3.UnitZ * setCellSize);
-        for (var row = 0; row <= setNumRows; row++) TemporaryShapes.Line(setOrigin + up * row, setOrigin + up * row + along * setNumCols, setColor);
+        var (columnStep, rowStep) = (Vector3.UnitX * setCellSize, Vector3.UnitZ * setCellSize);
+        for (var row = 0; row <= setNumRows; row++) TemporaryShapes.Line(setOrigin + rowStep * row, setOrigin + rowStep * row + columnStep * setNumCols, setColor);
         for (var column = 0; column <= setNumCols; column++)
-            TemporaryShapes.Line(setOrigin + along * column, setOrigin + along * column + up * setNumRows, setColor);
+            TemporaryShapes.Line(setOrigin + columnStep * column, setOrigin + columnStep * column + rowStep * setNumRows, setColor);
     }
 }

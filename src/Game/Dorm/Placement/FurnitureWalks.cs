@@ -17,7 +17,7 @@ sealed class FurnitureWalks : RoomWalks
         {
             await visitor.Open("Room");
             DormRenderSetting.GetInstance()!.ChangeTime(false);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["room-night"] = async visitor =>
         {
@@ -25,7 +25,7 @@ sealed class FurnitureWalks : RoomWalks
             DormRenderSetting.GetInstance()!.ChangeTime(true);
             var view = Scenes.FindObject("Furniture/View")!.Transform.Children[0].Object;
             (view.Child("Effect_Day")!.ActiveSelf, view.Child("Effect_Night")!.ActiveSelf) = (false, true);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 }

@@ -65,10 +65,10 @@ public sealed class Item : Component
     public void Rotate()
     {
         itemFace = (ItemFace)(((int)itemFace + 1) % 4);
-        var (columns, rows, before) = (dimensions.X, dimensions.Y, stackPoints);
-        (dimensions, stackPoints) = (new Cell(rows, columns), new bool[before.Length]);
+        var (columns, rows, oldPoints) = (dimensions.X, dimensions.Y, stackPoints);
+        (dimensions, stackPoints) = (new Cell(rows, columns), new bool[oldPoints.Length]);
         foreach (var cell in PlacementGrid.GetCells(default, new Cell(columns, rows)))
-            stackPoints[(columns - 1 - cell.X) * rows + cell.Y] = before[cell.Y * columns + cell.X];
+            stackPoints[(columns - 1 - cell.X) * rows + cell.Y] = oldPoints[cell.Y * columns + cell.X];
     }
 
     /// <summary>Returns true if other furniture can stand on this cell of the item.</summary>

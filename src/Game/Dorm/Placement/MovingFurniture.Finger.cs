@@ -42,13 +42,13 @@ sealed partial class MovingFurniture
         var up = Grid.Transform.Up;
         var slope = Vector3.Dot(ray.Direction, up);
         if (slope >= -0.001f) return;
-        var onTop = Grid.SurfaceHeights.Select(height => Grid.FindPositionOnSurface(height, AimAt(height), item)).FirstOrDefault(static place => place is not null);
-        MoveTo(Grid, onTop is { } first ? Grid.GridToWorld(first, item.dimensions) : AimAt(0));
+        var surfaceCell = Grid.SurfaceHeights.Select(height => Grid.FindPositionOnSurface(height, GetPointAt(height), item)).FirstOrDefault(static cell => cell is not null);
+        MoveTo(Grid, surfaceCell is { } first ? Grid.GridToWorld(first, item.dimensions) : GetPointAt(0));
 
-        Vector3 AimAt(int height)
+        Vector3 GetPointAt(int height)
         {
-            var held = grabOffset!.Value + GetOffset(height);
-            return ray.At(Vector3.Dot(requestedCenter + held - ray.Origin, up) / slope) - held;
+            var offset = grabOffset!.Value + GetOffset(height);
+            return ray.At(Vector3.Dot(requestedCenter + offset - ray.Origin, up) / slope) - offset;
         }
     }
 

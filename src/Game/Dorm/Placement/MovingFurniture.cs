@@ -83,8 +83,8 @@ sealed partial class MovingFurniture
         Grid.DeployPreview(Cell, item.dimensions, Status, false);
         var goal = Grid.GridToWorld(Cell, item.dimensions, Grid.GetMaxHeight(Cell, item.dimensions)) + Grid.Transform.Up * FloatHeight;
         glidingTransform.Advance(new Vector4(goal, angle), MoveSpeed, Clock.Delta);
-        var now = glidingTransform.Value;
-        (item.Transform.Position, item.Transform.WorldAngles) = (new Vector3(now.X, now.Y, now.Z), new Vector3(0, now.W, 0));
+        var current = glidingTransform.Value;
+        (item.Transform.Position, item.Transform.WorldAngles) = (new Vector3(current.X, current.Y, current.Z), new Vector3(0, current.W, 0));
     }
 
     void RotateAll()
@@ -105,13 +105,13 @@ sealed partial class MovingFurniture
     bool OverlapsOtherGrid()
     {
         if (Grid.property == FurnitureProperty.Carpet) return false;
-        var (newGrid, turn) = (Grid.GridToWorld(Cell, item.dimensions, Grid.GetHeight(Cell)), Angles.ToRotation(FinalRotation));
+        var (newGrid, rotation) = (Grid.GridToWorld(Cell, item.dimensions, Grid.GetHeight(Cell)), Angles.ToRotation(FinalRotation));
         return ItemsOnTop.Prepend(item).Any(part =>
         {
             var (box, isOwn) = (part.Get<BoxCollider>()!, part == item);
             var (at, angles) = isOwn ? (Vector3.Zero, Quaternion.Identity) : (part.Transform.LocalPosition, part.Transform.LocalRotation);
-            return Physics.InBox(newGrid + Vector3.Transform(at + Vector3.Transform(box.Center, angles), turn), box.Size, turn * angles, PlacementSystem.FurnitureLayers)
-                .Exists(other => !other.Transform.IsBelow(item.Transform) && other.Get<Item>()?.GridBelongTo is { property: not FurnitureProperty.Carpet } theirs && theirs != Grid);
+            return Physics.InBox(newGrid + Vector3.Transform(at + Vector3.Transform(box.Center, angles), rotation), box.Size, rotation * angles, PlacementSystem.FurnitureLayers)
+                .Exists(other => !other.Transform.IsBelow(item.Transform) && other.Get<Item>()?.GridBelongTo is { property: not FurnitureProperty.Carpet } otherGrid && otherGrid != Grid);
         });
     }
 }

@@ -19,18 +19,18 @@ public sealed partial class PlacementGrid
     /// <param name="gridPos">First of these cells.</param>
     /// <param name="size">Number of columns and rows.</param>
     /// <param name="SBDragMode">True to show only the covered cells, for a character that the player is carrying.</param>
-    public void DeployPreview(Cell gridPos, Cell size, FitStatus fit, bool SBDragMode)
+    public void DeployPreview(Cell gridPos, Cell size, FitStatus status, bool SBDragMode)
     {
         ShowGrid(true);
-        if (preview == (gridPos, size, fit, SBDragMode)) return;
-        preview = (gridPos, size, fit, SBDragMode);
+        if (preview == (gridPos, size, status, SBDragMode)) return;
+        preview = (gridPos, size, status, SBDragMode);
         var (middle, height) = (new Vector2(gridPos.X, gridPos.Y) + new Vector2(size.X, size.Y) / 2, SBDragMode ? 0 : GetMaxHeight(gridPos, size));
         foreach (var (cell, child) in GetCells(default, dimensions).Zip(container!.Transform.Children))
         {
             var isBelow = cell.X >= gridPos.X && cell.X < gridPos.X + size.X && cell.Y >= gridPos.Y && cell.Y < gridPos.Y + size.Y;
             var tile = child.Object.Get<PlacementTile>()!;
             child.Position = GridToWorld(cell, new Cell(1, 1), isBelow ? height : 0) + Transform.Up * TileHeight;
-            if (isBelow) tile.Show(fit == FitStatus.Fits ? tile.fits : tile.no, 1);
+            if (isBelow) tile.Show(status == FitStatus.Fits ? tile.fits : tile.no, 1);
             else tile.Show(isOccupy(cell) ? tile.taken : tile.free, SBDragMode ? 0 : Math.Max(0, 1 - Vector2.Distance(middle, new Vector2(cell.X + 0.5f, cell.Y + 0.5f)) / TileVisibility));
         }
     }

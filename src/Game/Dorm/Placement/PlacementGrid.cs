@@ -36,9 +36,9 @@ public sealed partial class PlacementGrid : Component
     public Cell WorldToGrid(Vector3 worldLocation, Cell sizeOffset)
     {
         var local = Transform.ToLocal(worldLocation) / gridSize;
-        return new Cell(Near(local.X, sizeOffset.X, dimensions.X), Near(local.Z, sizeOffset.Y, dimensions.Y));
+        return new Cell(GetFirst(local.X, sizeOffset.X, dimensions.X), GetFirst(local.Z, sizeOffset.Y, dimensions.Y));
 
-        static int Near(float middle, int size, int count) => Math.Clamp((int)MathF.Round(middle - size / 2f), 0, count - 1);
+        static int GetFirst(float middle, int size, int count) => Math.Clamp((int)MathF.Round(middle - size / 2f), 0, count - 1);
     }
 
     /// <summary>Returns the center of an object on the grid.</summary>
@@ -63,8 +63,8 @@ public sealed partial class PlacementGrid : Component
         var slope = Vector3.Dot(ray.Direction, Transform.Up);
         if (slope >= 0) return null;
         var point = ray.At(Vector3.Dot(Transform.Position - ray.Origin, Transform.Up) / slope);
-        var place = Transform.ToLocal(point) / gridSize;
-        return place.X >= 0 && place.X <= dimensions.X && place.Z >= 0 && place.Z <= dimensions.Y ? point : null;
+        var local = Transform.ToLocal(point) / gridSize;
+        return local.X >= 0 && local.X <= dimensions.X && local.Z >= 0 && local.Z <= dimensions.Y ? point : null;
     }
 
     public FitStatus Fits(Cell gridPos, Item item)
@@ -113,7 +113,7 @@ public sealed partial class PlacementGrid : Component
 
     /// <summary>Returns all furniture on top of an item, from the lowest to the highest.</summary>
     public List<Item> FindItemsOnTop(Item item) => [.. GetCells(item.gridPosition, item.dimensions).SelectMany(cell => GetStack(cell).SkipWhile(other => other != item).Skip(1))
-        .Distinct().OrderBy(static above => above.stackLayer)];
+        .Distinct().OrderBy(static top => top.stackLayer)];
 
     /// <summary>Sets the cells of the wall on which furniture can hang, row by row. Returns the furniture that must be removed from the other cells.</summary>
     public List<Item> AssignStackBase(bool[] stackBase)

@@ -65,11 +65,11 @@ public sealed partial class PlacementSystem
     {
         var grid = item.GridBelongTo!;
         var carried = grid.FindItemsOnTop(item);
-        foreach (var above in carried)
+        foreach (var carriedItem in carried)
         {
-            Tweens.Complete(above.Transform);
-            grid.Clear(above);
-            above.Transform.SetParent(item.Transform);
+            Tweens.Complete(carriedItem.Transform);
+            grid.Clear(carriedItem);
+            carriedItem.Transform.SetParent(item.Transform);
         }
         Tweens.Complete(item.Transform);
         grid.Clear(item);
@@ -150,11 +150,11 @@ public sealed partial class PlacementSystem
     /// <summary>Ends the movement of a furniture item. Everything that was on it now stands on whatever is below.</summary>
     void StopMoving(MovingFurniture furniture, PlacementGrid grid)
     {
-        foreach (var above in furniture.ItemsOnTop)
+        foreach (var carriedItem in furniture.ItemsOnTop)
         {
-            var first = grid.WorldToGrid(above.Transform.Position, above.dimensions);
-            above.Transform.SetParent(furnitures.Transform);
-            above.PlaceOn(grid, first);
+            var first = grid.WorldToGrid(carriedItem.Transform.Position, carriedItem.dimensions);
+            carriedItem.Transform.SetParent(furnitures.Transform);
+            carriedItem.PlaceOn(grid, first);
         }
         ShowFootprints(furniture.Item, false);
         CutHole(furniture.Item, true);
@@ -175,10 +175,10 @@ public sealed partial class PlacementSystem
         Changed.Notify().Forget();
     }
 
-    static void Drop(Transform furniture, Vector3 from)
+    static void Drop(Transform furniture, Vector3 start)
     {
         var position = furniture.LocalPosition;
-        furniture.LocalPosition += from;
+        furniture.LocalPosition += start;
         furniture.MoveTo(position, FallDuration).With(Ease.InQuad).Then(() =>
         {
             furniture.LocalScale = new Vector3(1, LandingScale, 1);

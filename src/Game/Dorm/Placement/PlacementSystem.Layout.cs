@@ -43,21 +43,21 @@ public sealed partial class PlacementSystem
     public bool IsSameAs(DormData data)
     {
         if (IsItemNeedsBackup) return false;
-        var now = new DormData();
-        SaveItemPlacement(now);
-        return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(saved => data.itemList.Exists(saved.Equals));
+        var current = new DormData();
+        SaveItemPlacement(current);
+        return current.Shell.SequenceEqual(data.Shell) && current.itemList.Count == data.itemList.Count && current.itemList.TrueForAll(saved => data.itemList.Exists(saved.Equals));
     }
 
     /// <summary>Moves all furniture to storage, one after the other.</summary>
     public void ClearRoom()
     {
         if (MovingItem is not null) ModifyRemove();
-        var apart = Math.Min(ClearInterval, MaxClearDelay / Math.Max(itemList.Count, 1));
+        var delay = Math.Min(ClearInterval, MaxClearDelay / Math.Max(itemList.Count, 1));
         foreach (var (index, item) in itemList.ToArray().Index())
         {
             Remove(item);
             item.Get<BoxCollider>()!.Enabled = false;
-            item.Transform.ScaleTo(0.01f, ShrinkDuration).After(index * apart).With(Ease.InCubic).Then(item.Object.Destroy);
+            item.Transform.ScaleTo(0.01f, ShrinkDuration).After(index * delay).With(Ease.InCubic).Then(item.Object.Destroy);
         }
         Changed.Notify().Forget();
     }
@@ -111,9 +111,9 @@ public sealed partial class PlacementSystem
         Changed.Notify().Forget();
         return missing;
 
-        void Use(int id, Func<FurniturePreset, SceneObject, bool> place)
+        void Use(int id, Func<FurniturePreset, SceneObject, bool> tryPlace)
         {
-            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0 && place(FurniturePreset.Instance.Find(id)!, template))
+            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0 && tryPlace(FurniturePreset.Instance.Find(id)!, template))
                 stored[id]--;
             else missing.Add(id);
         }
@@ -149,9 +149,9 @@ public sealed partial class PlacementSystem
         var part = row.Part!.Value;
         background.Child(part.ToString())?.DestroyNow();
         shell[(int)part] = row.ID;
-        var own = template.Copy(background);
-        own.Name = part.ToString();
-        if (part == RoomPart.Wall) ApplyWall(own.Get<Item>()!);
+        var copy = template.Copy(background);
+        copy.Name = part.ToString();
+        if (part == RoomPart.Wall) ApplyWall(copy.Get<Item>()!);
     }
 
     /// <summary>Applies the cells of a new wall on which furniture can hang. Furniture on other cells moves to storage.</summary>

@@ -33,11 +33,11 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
     public Dictionary<int, int> GetUnDeployed()
     {
         var rooms = DormManager.GetInstance()!;
-        var elsewhere = rooms.DormCollection.DormList.Where(room => room != rooms.CurrentDorm)
+        var inOtherRooms = rooms.DormCollection.DormList.Where(room => room != rooms.CurrentDorm)
             .SelectMany(static room => room.Shell.Concat(room.itemList.Select(static item => item.FurnitureID)));
-        var here = shell.Concat(itemList.Select(static item => item.modelID));
-        var used = elsewhere.Concat(here).CountBy(static id => id).ToDictionary();
-        return User.DormNetwork.ItemOwned.ToDictionary(static entry => entry.Key, entry => entry.Value - used.GetValueOrDefault(entry.Key));
+        var inThisRoom = shell.Concat(itemList.Select(static item => item.modelID));
+        var usedCounts = inOtherRooms.Concat(inThisRoom).CountBy(static id => id).ToDictionary();
+        return User.DormNetwork.ItemOwned.ToDictionary(static entry => entry.Key, entry => entry.Value - usedCounts.GetValueOrDefault(entry.Key));
     }
 
     /// <summary>Changes the editing mode. Furniture being moved returns to its original position.</summary>

@@ -5,11 +5,17 @@ public sealed class PlacementTile : Component
 {
     [Authored] public SpriteRenderer tileRenderer = null!;
 
-    /// <summary>Sprites for an empty cell and for a cell with furniture.</summary>
-    [Authored] public Sprite free = null!, taken = null!;
+    /// <summary>Sprite for an empty cell.</summary>
+    [Authored] public Sprite free = null!;
 
-    /// <summary>Sprites for a cell below the object being moved, if the object fits there and if it does not.</summary>
-    [Authored] public Sprite fits = null!, no = null!;
+    /// <summary>Sprite for a cell with furniture.</summary>
+    [Authored] public Sprite taken = null!;
 
-    public void Show(Sprite look, float opacity) => (tileRenderer.Sprite, tileRenderer.Color) = (look, Color.White with { A = opacity });
+    /// <summary>Sprite for a cell below the object being moved, if the object fits there.</summary>
+    [Authored] public Sprite fits = null!;
+
+    /// <summary>Sprite for a cell below the object being moved, if the object does not fit there.</summary>
+    [Authored] public Sprite no = null!;
+
+    public void Show(Sprite sprite, float opacity) => (tileRenderer.Sprite, tileRenderer.Color) = (sprite, Color.White with { A = opacity });
 }

@@ -34,9 +34,9 @@ public sealed class RoomPicture : Component
         foreach (var shape in room.GetAllBelow<Renderer>()) shape.CastsShadows = false;
         await MainThread.NextFrame();
         if (room == null) return;
-        var lens = room.GetBelow<Camera>()!;
-        (lens.Target, lens.GlobalOverrides) = (target, FigureStage.Light);
-        lens.Draw();
+        var roomCamera = room.GetBelow<Camera>()!;
+        (roomCamera.Target, roomCamera.GlobalOverrides) = (target, FigureStage.Light);
+        roomCamera.Draw();
         picture.Picture = target;
         room.Destroy();
     }

@@ -39,17 +39,17 @@ public sealed class ShopInfoFurniture : Component
 
     void RefreshInfo(FurnitureShopPreset shopItem)
     {
-        var (row, most) = (shopItem.Furniture!, Dorm.GetMaxQuantity(shopItem));
+        var (row, maxQuantity) = (shopItem.Furniture!, Dorm.GetMaxQuantity(shopItem));
         (shopID, shown.ActiveSelf) = (shopItem.ID, true);
         (itemName.Value, typeSub.Value, instruction.Value) = (row.name, row.typeSub.Text, row.instruction);
         owned.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {Dorm.ItemOwned.GetValueOrDefault(row.ID)}";
-        remainText.Value = shopItem is { tab: ShopTabType.Limited, maximum: > 0 } ? $"剩餘：{most}" : "";
+        remainText.Value = shopItem is { tab: ShopTabType.Limited, maximum: > 0 } ? $"剩餘：{maxQuantity}" : "";
         foreach (var (index, tab) in tabs.Index()) tab.ActiveSelf = shopItem.tab == (ShopTabType)(index + 1);
         (theme.Value, gorgeous.Value, gridSize.Value) = (FurnitureThemePreset.Instance.Find(row.theme)?.name ?? "", $"{row.gorgeous}", "");
         figure.Show(row, size => gridSize.Value = size is { } cells ? $"{cells.X}x{cells.Y}" : "---");
         price.Show(shopItem.FurCoinStandard, shopItem.FurCoinPremium);
         btnPreview.SetBtnListener(() => Rooms.shopUI.OpenPreview(shopItem));
         btnPurchase.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(shopItem));
-        btnPurchase.SetBtnState(most == 0 ? ButtonState.Disable : HighlightsPurchase ? ButtonState.Highlight : ButtonState.Default);
+        btnPurchase.SetBtnState(maxQuantity == 0 ? ButtonState.Disable : HighlightsPurchase ? ButtonState.Highlight : ButtonState.Default);
     }
 }

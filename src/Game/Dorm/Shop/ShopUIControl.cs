@@ -50,8 +50,8 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     async Task Buy(ThemeOffer offer)
     {
-        var oneOfEach = offer.Purchasable.ToDictionary(static shopItem => shopItem.ID, static _ => (byte)1);
-        var reply = await LoadUI.Cover(() => Dorm.BuyFurnitures(oneOfEach));
+        var quantities = offer.Purchasable.ToDictionary(static shopItem => shopItem.ID, static _ => (byte)1);
+        var reply = await LoadUI.Cover(() => Dorm.BuyFurnitures(quantities));
         await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Purchasable.Count));
     }
 

@@ -26,29 +26,29 @@ public sealed partial class TutorialJustStartedControl
         TeachAttack();
     }
 
-    void EnterBattle(int stage, Action teach)
+    void EnterBattle(int stage, Action startExplanation)
     {
         StageTools.EnterBattle(stage, LoadUIType.Full);
-        teach();
+        startExplanation();
     }
 
     /// <summary>
     /// Waits until the player starts a certain battle. If the player starts another one, the tutorial afterwards shows again how to reach the right battle.
     /// </summary>
-    /// <param name="teach">Starts the explanations in that battle.</param>
+    /// <param name="startExplanation">Starts the explanations in that battle.</param>
     /// <param name="next">The next step if the player has already won the battle on another device.</param>
-    void AwaitBattle(int stage, Action teach, Step next)
+    void AwaitBattle(int stage, Action startExplanation, Step next)
     {
         if (m_InitType == TutorialInitType.Default && User.StageNetwork.GetStageClear(stage)) StartStep(next);
         else Events.m_onBattleStart_InitTutorial = () =>
         {
             HidePages();
-            if (User.Player.NowStageID == stage) teach();
+            if (User.Player.NowStageID == stage) startExplanation();
             else Events.m_onBattleFinish = _ => ButtonFunctionTools.BackToMain(() =>
             {
                 ButtonFunctionTools.ShowMap(0);
                 ShowPageOnMainScreen(Spa1_Tip, null).Forget();
-                AwaitBattle(stage, teach, next);
+                AwaitBattle(stage, startExplanation, next);
             });
         };
     }
@@ -60,7 +60,7 @@ public sealed partial class TutorialJustStartedControl
     void TeachAttack()
     {
         Events.m_onBattleStart = static () => GiveFirstTurn(FirstUnit);
-        Events.m_onRoundStart = goOn =>
+        Events.m_onRoundStart = continuation =>
         {
             Fight.Overrides.EnableAlwaysApply(false);
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
@@ -68,16 +68,16 @@ public sealed partial class TutorialJustStartedControl
             Fight.Overrides.GMIntercept(false, -1, false);
             // Hide the standby button, because the damage above was set for this unit's attack.
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
-            ShowPage(Battle_Basic1, goOn);
+            ShowPage(Battle_Basic1, continuation);
         };
         Events.m_onSabrelActing = HidePages;
-        Events.m_onSabrelFall = goOn =>
+        Events.m_onSabrelFall = continuation =>
         {
             Fight.Overrides.GMCounter_Revert();
             Fight.Overrides.GMIntercept_Revert();
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(true);
             TeachUltimate();
-            ShowPage(Battle_Basic2, goOn);
+            ShowPage(Battle_Basic2, continuation);
         };
         Events.m_onBattleFinish = isVictory => FinishStep(isVictory ? Step.Plot2 : Step.Stage1_1);
     }
@@ -85,13 +85,13 @@ public sealed partial class TutorialJustStartedControl
     void TeachUltimate()
     {
         m_Progress = Step.Stage1_1_Round2;
-        Events.m_onRoundStart = goOn =>
+        Events.m_onRoundStart = continuation =>
         {
             var actor = Fight.nowActionCharacter!;
             actor.SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
             actor.Appearance.ExecuteHpFillAmountUpdate();
             Core.GetUI<ActionLineUI>()!.OpenNowActionUI(actor);
-            ShowPage(Battle_Ult1, goOn);
+            ShowPage(Battle_Ult1, continuation);
         };
         Events.m_onSabrelActing = HidePages;
     }
@@ -99,7 +99,7 @@ public sealed partial class TutorialJustStartedControl
     void TeachElements()
     {
         SaveStep(Step.Stage1_2);
-        Events.m_onRoundStart = goOn => ShowPageInBattle(Battle_Elements1, goOn);
+        Events.m_onRoundStart = continuation => ShowPageInBattle(Battle_Elements1, continuation);
         Events.m_onSabrelActing = () =>
         {
             HidePages();
@@ -121,7 +121,7 @@ public sealed partial class TutorialJustStartedControl
     {
         SaveStep(Step.Stage1_3);
         Events.m_onBattleStart = static () => GiveFirstTurn(SecondUnit);
-        Events.m_onRoundStart = goOn => ShowPageInBattle(Battle_WeaponType1, goOn);
+        Events.m_onRoundStart = continuation => ShowPageInBattle(Battle_WeaponType1, continuation);
         Events.m_onSabrelActing = () =>
         {
             HidePages();
@@ -154,19 +154,19 @@ public sealed partial class TutorialJustStartedControl
         {
             GiveFirstTurn(FirstUnit);
             GmSetHp?.Invoke();
-            Events.m_onRoundStart = static goOn =>
+            Events.m_onRoundStart = static continuation =>
             {
                 Fight.Overrides.GMTutorialCounterAttack(true);
                 Fight.Overrides.GMMiss(false, true);
                 Fight.Overrides.GMCritical(false, false);
-                ShowPage(Battle_CounterAttack1, goOn);
+                ShowPage(Battle_CounterAttack1, continuation);
             };
             Events.m_onSabrelActing = static () =>
             {
                 Fight.Overrides.GMTutorialCounterAttack(false);
                 HidePages();
             };
-            Events.m_onSabrelFall = static goOn => ShowPage(Battle_CounterAttacked1, goOn);
+            Events.m_onSabrelFall = static continuation => ShowPage(Battle_CounterAttacked1, continuation);
         };
     }
 
@@ -176,8 +176,8 @@ public sealed partial class TutorialJustStartedControl
     /// </summary>
     static void GiveFirstTurn(int companion)
     {
-        var own = Fight.Characters.SabrelAliveList;
-        if ((own.Find(unit => unit.PresetID == companion) ?? own.FirstOrDefault()) is not { } first) return;
+        var units = Fight.Characters.SabrelAliveList;
+        if ((units.Find(unit => unit.PresetID == companion) ?? units.FirstOrDefault()) is not { } first) return;
         first.Attr.CurrentWeight = 0;
         Fight.Characters.SortOrderingList();
     }

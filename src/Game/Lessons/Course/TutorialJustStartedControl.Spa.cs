@@ -3,14 +3,14 @@ using Step = Kelto.TutorialProgress;
 
 namespace Kelto;
 
-// The spa. The companions only appear tired, and the tickets exist only during the tutorial.
+// Steps in the spa. The game shows the companions as tired and the player as having tickets, but the server's data does not change.
 public sealed partial class TutorialJustStartedControl
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, Tickets = 20, PointsPerTicket = ConstData.RECOVER_FATIGUE_POINTS, Tired = Sabrel.MostFatigue, SpaSlots = 10;
 
     static Sabrel[] TutorialUnits => [TutorialTools.GetSb(FirstUnit)!, TutorialTools.GetSb(SecondUnit)!];
 
-    /// <summary>Lets the companions appear tired. When the player tries to start the next battle, the tutorial continues in the spa.</summary>
+    /// <summary>Shows the companions as tired. When the player tries to start the next battle, the tutorial continues in the spa.</summary>
     void ShowTired()
     {
         foreach (var unit in TutorialUnits) unit.SetGmControlFatigue(true, Tired);
@@ -22,8 +22,8 @@ public sealed partial class TutorialJustStartedControl
     async Task GoToSpa()
     {
         SaveStep(Step.Talk4_GoToSpaImmediate);
-        var nobody = Enumerable.Range(0, SpaSlots).ToDictionary(static place => place, static _ => 0L);
-        if (!await LoadUI.Cover(() => User.SpaNetwork.SpaSlotSet(nobody))) return;
+        var emptySlots = Enumerable.Range(0, SpaSlots).ToDictionary(static slot => slot, static _ => 0L);
+        if (!await LoadUI.Cover(() => User.SpaNetwork.SpaSlotSet(emptySlots))) return;
         ShowPage(Spa2_Fatigue, () => ButtonFunctionTools.OpenSpaScene(ExplainSpa));
     }
 
@@ -57,10 +57,10 @@ public sealed partial class TutorialJustStartedControl
     {
         var (items, units) = (User.ItemNetwork, User.SabrelNetwork.SabrelDict);
         units[id].SetGmControlFatigue(true, Math.Max(0, units[id].Fatigue - tickets * PointsPerTicket));
-        // Keep enough tickets for both companions of the tutorial, whichever units the player refreshes first.
-        var needed = TutorialUnits.Sum(static unit => unit.Fatigue) / PointsPerTicket;
-        items.SetGmControlTotalTicketAmount(Ticket, true, needed);
-        if (needed > 0) return;
+        // Keep enough tickets for both companions of the tutorial, whichever companion the player refreshes first.
+        var neededTickets = TutorialUnits.Sum(static unit => unit.Fatigue) / PointsPerTicket;
+        items.SetGmControlTotalTicketAmount(Ticket, true, neededTickets);
+        if (neededTickets > 0) return;
         Events.m_onSpaUseItemUIDone = null;
         SaveStep(Step.Talk9_Done);
         ShowPage(Spa7, () =>

@@ -22,7 +22,7 @@ public sealed partial class TutorialJustStartedControl
     /// <summary>Analytics event: the player has finished the tutorial.</summary>
     const string TutorialFinished = "learnt";
 
-    /// <summary>For developers: changes the health of the enemies in the second and third battle whenever a tutorial page opens.</summary>
+    /// <summary>For developers: changes the health of the enemies in the second and third battle. Runs whenever a tutorial page opens there.</summary>
     public Action? GmSetHp;
 
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
@@ -57,7 +57,7 @@ public sealed partial class TutorialJustStartedControl
 
     void StartStep(Step step)
     {
-        // The player has returned to the title in the meantime.
+        // The player has returned to the title during the previous step.
         if (this == null) return;
         m_Progress = step;
         switch (step)
@@ -99,14 +99,14 @@ public sealed partial class TutorialJustStartedControl
         if (this != null)
             Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => StartStep(Step.Plot1), GiveUp);
 
-        // Leads back to the title. If a dialog explains why the name was rejected, that dialog opens the input again instead.
+        // Returns to the title. If a dialog explains why the name was rejected, it stays: that dialog opens the input again.
         static void GiveUp()
         {
             if (Dialogs.dialogUI.Reopen is null) UserNetwork.Relogin();
         }
     }
 
-    /// <summary>Tells a story. The screen stays black until the next battle is visible.</summary>
+    /// <summary>Plays a story. The screen stays black afterwards until the next battle is visible.</summary>
     void PlayStory(int stage, Step next)
     {
         SaveStep(m_Progress);
@@ -114,9 +114,9 @@ public sealed partial class TutorialJustStartedControl
     }
 
     /// <summary>
-    /// Opens the main screen and tells a story there.
-    /// The battle must be left first. Otherwise, its result would appear again after the story.
-    /// The main screen stays covered until the title of the story covers it, and black after the story. Meanwhile, the pictures of the new companion are loaded.
+    /// Opens the main screen and plays a story there. This also closes the battle, whose result would otherwise appear again after the story.
+    /// The loading screen stays until the title of the story covers the main screen. After the story, the screen stays black.
+    /// During the story, the pictures of the new companion are loaded.
     /// </summary>
     async Task PlayStoryOnMainScreen(int stage, Step next)
     {
@@ -195,13 +195,13 @@ public sealed partial class TutorialJustStartedControl
     {
         await OpenMain();
         if (this == null) return;
-        var known = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
+        var knownUnits = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
         ShowPage(Spa8, () =>
         {
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
             {
                 TutorialTools.DeleteKey();
-                Dialogs.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open);
+                Dialogs.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !knownUnits.Contains(unit.ID))], false, Open);
             });
         });
 
@@ -209,7 +209,7 @@ public sealed partial class TutorialJustStartedControl
         {
             if (this == null) return;
             Outside.Analytics.Send(TutorialFinished, $"{User.AccountNetwork.GetAccountID()}");
-            // Show the next goal last. The news appears after the next login.
+            // Show the tip about the next goal last. The game shows the news only after the next login.
             Lessons.AccessControl.TryGrantAccess(static () =>
             {
                 ShowPage(Spa8_Team);

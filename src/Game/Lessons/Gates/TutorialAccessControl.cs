@@ -5,8 +5,11 @@ namespace Kelto;
 /// <summary>Unlocks functions for a new player step by step. Code that creates a button for such a function must call <see cref="InitBlocker"/>.</summary>
 public sealed class TutorialAccessControl : Component
 {
-    /// <summary>IDs of the two stages that unlock functions after the tutorial.</summary>
-    const int FirstUnlockingStage = 116, SecondUnlockingStage = 133;
+    /// <summary>ID of the first stage that unlocks functions after the tutorial.</summary>
+    const int FirstUnlockingStage = 116;
+
+    /// <summary>ID of the second stage that unlocks functions after the tutorial.</summary>
+    const int SecondUnlockingStage = 133;
 
     public TutorialAccessInitType m_InitType;
 

@@ -14,8 +14,8 @@ public abstract class TutorialPageUIControl<TView> : UIControl<TView> where TVie
         HideUIObserver.Register(() =>
         {
             // The view calls back before it is completely hidden. Finish the page a little later, because the next page may use the same view.
-            var left = page;
-            View.Hide(true, FadeSeconds, () => MainThread.Post(() => left.TrySetResult()));
+            var closedPage = page;
+            View.Hide(true, FadeSeconds, () => MainThread.Post(() => closedPage.TrySetResult()));
         });
         View.Hide(false);
     }

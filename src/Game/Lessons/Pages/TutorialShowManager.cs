@@ -3,7 +3,7 @@ using static Kelto.AddressableTools;
 
 namespace Kelto;
 
-/// <summary>Shows tutorial pages one after another. Until they end, the player can use nothing else.</summary>
+/// <summary>Shows tutorial pages one after another. Until they end, the player cannot use the rest of the screen.</summary>
 public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
 {
     const float ShadeSeconds = 0.3f;
@@ -43,7 +43,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <param name="i_done">Called once, when the sequence ends.</param>
     public void OpenTutorialImageShow(TutorialPresetType i_presetType, Action? i_done = null) => Show((int)i_presetType, i_done).Forget();
 
-    /// <summary>Fades out the visible page. The next pages of the same sequence are still shown.</summary>
+    /// <summary>Fades out the visible page. The next pages of the same sequence still appear.</summary>
     public void HideAll(Action? i_done)
     {
         m_SlideShowUIControl.HideUI(null);
@@ -52,7 +52,8 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         i_done?.Invoke();
     }
 
-    /// <summary>Gives the player time to look at the screen, in seconds. Taps stay blocked until the next tutorial pages have ended.</summary>
+    /// <summary>Blocks all taps and waits, so that the player can look at the screen. Taps stay blocked until the next tutorial pages have ended.</summary>
+    /// <param name="seconds">Time to wait, in seconds.</param>
     public async Task BlockInputAndWait(float seconds)
     {
         Block(0);
@@ -117,7 +118,8 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         close?.Invoke();
     }
 
-    /// <summary>Blocks all taps and darkens the screen. The darkness is an opacity from 0 to 1.</summary>
+    /// <summary>Blocks all taps and darkens the screen.</summary>
+    /// <param name="darkness">Opacity of the black cover, from 0 to 1.</param>
     void Block(float darkness)
     {
         if (!RaycastBlock.ActiveSelf) Shade.Alpha = 0;

@@ -12,9 +12,9 @@ public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
     /// <summary>Shows the text box above the buttons. In a battle, it is at the upper edge, so that the units and the turn order stay visible.</summary>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        var place = m_contentBox.Object.Rect;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene"
-            ? ((RectTransform)Transform).Height - BelowTop - place.Height : AboveButtons };
+        var boxRect = m_contentBox.Object.Rect;
+        boxRect.AnchoredPosition = boxRect.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene"
+            ? ((RectTransform)Transform).Height - BelowTop - boxRect.Height : AboveButtons };
         base.Show(FadeIn, duration);
     }
 

@@ -1,12 +1,12 @@
 namespace Kelto;
 
 /// <summary>
-/// The tutorial banner. It points to the button that the player should use, which gets a frame.
-/// Without such a button, it hangs at the upper edge. In a battle it always hangs there, because the units stand on both sides.
+/// The tutorial banner. It tells the player what to do, points to the button that the player should use, and puts a frame around that button.
+/// If there is no such button, the banner is at the upper edge of the screen. In a battle, it is always there, because units are on both sides.
 /// </summary>
 public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
-    /// <summary>Width of the lamp beside the text, in canvas units.</summary>
+    /// <summary>Width of the drawn lamp beside the text, in canvas units.</summary>
     const float LampWidth = 200;
     const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, MaxDistance = 360;
 
@@ -25,7 +25,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     /// <summary>Area of the banner on the screen, in pixels.</summary>
     public Rect Banner => m_bgRect.GetScreenArea();
 
-    /// <summary>True if a companion or a panel is where the banner would hang.</summary>
+    /// <summary>True if a companion or a panel covers the area at the upper edge where the banner would be.</summary>
     private partial bool IsPositionTaken { get; }
 
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
@@ -47,20 +47,20 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     protected override void OnUpdate() => UpdatePosition();
 
     /// <summary>
-    /// Moves the banner to its target.
-    /// The banner is hidden while another window covers all its targets, and while <see cref="IsPositionTaken"/> is true.
+    /// Moves the banner to the button that the player should use.
+    /// Hides the banner while another window covers all its buttons, and while <see cref="IsPositionTaken"/> is true.
     /// </summary>
     void UpdatePosition()
     {
-        var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
-        var seen = present.FindAll(IsOnTop);
-        var target = seen.Find(static found => found.Get<Control>() is not { IsUsable: false });
-        var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
-        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && !IsPositionTaken);
+        var existing = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
+        var visible = existing.FindAll(IsOnTop);
+        var target = visible.Find(static candidate => candidate.Get<Control>() is not { IsUsable: false });
+        var needsNoTarget = targets.Length == 0 || BattleManager.GetInstance() is not null;
+        m_bgRect.Object.ActiveSelf = visible.Count > 0 || (needsNoTarget && existing.Count == 0 && !IsPositionTaken);
         MoveTo(target?.Rect);
     }
 
-    /// <summary>Returns whether no other object covers the target. Parts of the same button do not count.</summary>
+    /// <summary>Returns true if no other object covers the button. Children of the same button do not count as others.</summary>
     static bool IsOnTop(SceneObject target)
         => Hits.First(target.Rect.GetScreenCenter())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
 
@@ -74,46 +74,48 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         if (target is null) return;
 
         var area = GetButtonArea(target);
-        var (min, max) = (PlaceOf(area.Min), PlaceOf(area.Max));
+        var (min, max) = (ToLocal(area.Min), ToLocal(area.Max));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
         if (isFight) return;
 
-        // Open the banner toward the middle of the screen, where there is always room. If other buttons are beside the target, move the banner past them.
+        // Extend the banner from the button toward the middle of the screen, where it has enough space. If the banner hides other buttons, move it farther
+        // away.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
-        var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
-        var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
-        var edge = middle.Y + side * size.Y / 2;
-        var beside = edge + side * Distance;
+        var (directionY, directionX) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
+        var corner = middle.X + directionX * (size.X / 2 - MathF.Min(size.X, Overlap));
+        var edge = middle.Y + directionY * size.Y / 2;
+        var bannerY = edge + directionY * Distance;
         var others = GetNearbyButtonAreas(target);
-        var (away, aside) = (0f, 0f);
-        Hang();
-        while (away < MaxDistance && HidesOther())
+        var (extraY, extraX) = (0f, 0f);
+        PlaceBanner();
+        while (extraY < MaxDistance && HidesOther())
         {
-            away += Margin;
-            Hang();
+            extraY += Margin;
+            PlaceBanner();
         }
         if (HidesOther())
         {
-            // The target is in a long column of buttons. Move the banner beside the column.
-            (away, aside) = (0, Overlap + 2 * Margin);
-            Hang();
+            // The banner still hides a button, because the target is in a long column of buttons. Move the banner beside the column.
+            (extraY, extraX) = (0, Overlap + 2 * Margin);
+            PlaceBanner();
         }
-        m_point.Object.ActiveSelf = away == 0 && aside == 0 && MathF.Abs(beside) <= highest;
-        m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
-        m_point.LocalScale = new Vector3(1, side, 1);
+        m_point.Object.ActiveSelf = extraY == 0 && extraX == 0 && MathF.Abs(bannerY) <= highest;
+        m_point.LocalPosition = new Vector3(corner + directionX * MathF.Min(size.X, Overlap) / 2, edge + directionY * (Distance - m_bgRect.Height / 2 + 2), 0);
+        m_point.LocalScale = new Vector3(1, directionY, 1);
 
         bool HidesOther() => others.Exists(other => other.Touches(Banner));
 
-        void Hang() => m_bgRect.LocalPosition = new Vector3(corner + inward * (aside + m_bgRect.Width / 2), Math.Clamp(beside + side * away, -highest, highest), 0);
+        void PlaceBanner() => m_bgRect.LocalPosition = new Vector3(corner + directionX * (extraX + m_bgRect.Width / 2), Math.Clamp(bannerY + directionY * extraY, -highest, highest), 0);
 
-        Vector2 PlaceOf(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
+        Vector2 ToLocal(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
     }
 
     /// <summary>
-    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays
-    /// visible.
+    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. It leaves out buttons that are more than twice as high as the
+    /// banner:
+    /// most of such a button stays visible.
     /// </summary>
     List<Rect> GetNearbyButtonAreas(RectTransform target)
         => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))

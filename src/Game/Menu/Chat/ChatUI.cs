@@ -1,8 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// A chat panel that slides in from the side. If the world channel is connected, the player's messages there are sent to all players.
-/// All other messages are only displayed in this panel.
+/// A chat panel that slides in from the side. In the world channel, the player's messages are sent to all players, if the connection is open. Messages in the
+/// other channels are only displayed in this panel.
 /// </summary>
 public sealed class ChatUI : UIView<UIControl>
 {

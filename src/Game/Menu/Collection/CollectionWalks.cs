@@ -23,7 +23,7 @@ sealed class CollectionWalks : RoomWalks
         ["collection-furniture"] = visitor => Open(visitor, Bookmarks + "Furniture", "望燈驛/Card/Tap", "酒櫃/Tap"),
     };
 
-    /// <summary>Opens the collection of a player who has already collected many entries.</summary>
+    /// <summary>Opens the collection for a screenshot. The test player has already collected many entries.</summary>
     static async Task Open(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor);

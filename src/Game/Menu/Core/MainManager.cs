@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>
 /// Shows the screens of the main menus one at a time, and remembers the previous screens, to which the player can return. A pop-out is a window above the
 /// current screen.
-/// <c>Menu/Main</c> adds the main screen. Each other screen has its property in a part of this class in its own folder.
+/// This class has parts in many folders: each folder of <c>Menu</c> adds the property for its own screen.
 /// </summary>
 public sealed partial class MainManager : GameSceneManager<MainManager>
 {

@@ -13,7 +13,7 @@ public sealed partial class CharacterToolUI
 
     GrowthCeremony[] ceremonies = [];
 
-    /// <summary>Returns one step of the reform tab. The first step has the number 1.</summary>
+    /// <summary>Returns one step of the unit's reform, which is a series of permanent upgrades. The first step has the number 1.</summary>
     public ReformStep GetReformStep(int number) => panel.GetBelow<ReformUI>(withInactive: true)!.steps[number - 1];
 
     partial void PrepareGrowth()

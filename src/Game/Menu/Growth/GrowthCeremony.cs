@@ -20,8 +20,7 @@ public sealed class GrowthCeremony : Component
     [Authored] public FullBodyPicture? secondPicture;
 
     /// <summary>
-    /// Text elements of the animation. <see cref="Play"/> fills them with its texts, in the same order. It fills <c>pictures</c> with its sprites and moves
-    /// <c>movedObjects</c> to its positions in the same way.
+    /// Parts of the animation that differ each time. <see cref="Play"/> gives them the texts, sprites and positions that it receives, in the same order.
     /// </summary>
     [Authored(Optional = true)] public List<Text> texts = [];
     [Authored(Optional = true)] public List<Image> pictures = [];

@@ -14,6 +14,6 @@ public sealed record GrowthConfirmation(string Title, string Text)
 
     public int Coins { get; init; }
 
-    /// <summary>Soul stone in the slot before and after the action. Null if the action is not about a soul stone.</summary>
+    /// <summary>Soul stones in the slot before and after the change. Null if the player confirms an upgrade without soul stones.</summary>
     public (SoulStoneInfo? Before, SoulStoneInfo? After)? SoulStones { get; init; }
 }

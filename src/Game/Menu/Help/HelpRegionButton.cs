@@ -58,7 +58,7 @@ public sealed class HelpRegionButton : Component
         Tweens.Stop(triangle.Transform);
         if (opens) tabField.Object.ActiveSelf = true;
         Object.Rect.ResizeTo(new Vector2(Object.Rect.Size.X, FinalHeight), ExpandSeconds).With(Ease.OutCircular).Then(() => tabField.Object.ActiveSelf = isOpen);
-        triangle.Transform.TurnTo(Angles.About(Vector3.UnitZ, opens ? -90 : 0), ExpandSeconds);
+        triangle.Transform.TurnTo(Angles.AroundAxis(Vector3.UnitZ, opens ? -90 : 0), ExpandSeconds);
     }
 
     void Show()

@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class HelpWalks : RoomWalks
 {
-    /// <summary>The help pages of which this file saves pictures. Each name is that of the page's picture without the prefix "help_".</summary>
+    /// <summary>The help pages that can be opened for a screenshot. Each is named after its picture, without the prefix "help_".</summary>
     static readonly string[] pictures =
     [
         "sortie", "team", "hard", "order", "blow", "answer", "ultimate", "formation", "auto", "unit", "growth", "accessories", "strengthen", "forge", "spa", "dorm", "market", "card", "quests",
@@ -23,6 +23,6 @@ sealed class HelpWalks : RoomWalks
     {
         await InGame(visitor);
         OthersUI.ShowHelp(OptionUIControl.GetInstance()!.helpPlace, Array.Find(HelpDataGroupPreset.Instance.Datas, page => page.picture == $"help_{picture}"), null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

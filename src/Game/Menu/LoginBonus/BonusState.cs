@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// State of the reward for one day or step: the player has claimed it, can claim it now, or cannot claim it yet. <c>NoTicket</c> is not used.
+/// Whether the player has already claimed a reward (<c>Taken</c>), can claim it now (<c>Available</c>), or cannot claim it yet. <c>NoTicket</c> is not used.
 /// </summary>
 public enum BonusState
 {

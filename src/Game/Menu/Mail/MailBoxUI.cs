@@ -11,7 +11,7 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
     [Authored] public Button m_closeBoxBtn = null!;
     [Authored] public FullBodyPicture courier = null!;
 
-    /// <summary>Key of the courier's data asset, without the file extension.</summary>
+    /// <summary>Key of the data asset of the companion who delivers the mail, without the file extension.</summary>
     [Authored] public string courierName = "";
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -20,7 +20,7 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
         ShowCourier().Forget();
     }
 
-    /// <summary>Shows the courier without her weapon, because she carries the mail in her hands.</summary>
+    /// <summary>Shows the companion who delivers the mail. Her weapon is hidden, because she carries the mail in her hands.</summary>
     async Task ShowCourier()
     {
         await courier.Show(courierName);

@@ -103,7 +103,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         List.HighlightOpenMail(mail.ID);
         Detail.OpenMailDetail(mail, icons);
         UpdateAttachments();
-        // Tell the server that the mail is read. In the list, it changes its tab only when the list is updated next time.
+        // Tell the server that the mail is read. The mail stays in the tab of unread mails until the list is updated.
         if (!mail.IsRead) Mails.ReadMail(mail.ID).Forget();
     });
 
@@ -127,7 +127,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             ShowRewards(taken, () => ShowUnclaimed([now.ID])).Forget();
         }
 
-        // If the error names neither the unit storage nor the accessory storage, both are full.
+        // The error code says whether the storage for units or for accessories is full. Any other code means that both are full.
         static void ExplainRejection(int error)
             => ShowStorageFull(ofUnits: error != (int)SBErrorCode.Accessory_Slot_Not_Enough, ofAccessories: error != (int)SBErrorCode.Armory_Slot_Not_Enough);
     }

@@ -2,7 +2,9 @@ using static Kelto.MainScene.FunctionButtonsUI_V2;
 
 namespace Kelto.MainScene;
 
-/// <summary>Connects the buttons of the main screen with the places that they open. A button is blocked until the tutorial has unlocked its function.</summary>
+/// <summary>
+/// Connects the buttons of the main screen with the screens and scenes that they open. A button is blocked until the tutorial has unlocked its function.
+/// </summary>
 public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2>
 {
     [Authored] public FunctionButtonsUI_V2 m_uiView = null!;
@@ -31,7 +33,7 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
 
     public void SetRedDotActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetRedDotActive(i_type, i_active);
 
-    /// <summary>Shows the next stage for the player, with a button that opens it. If the stage is null, the button is hidden.</summary>
+    /// <summary>Shows a button that opens this stage directly from the main screen. If the stage is null, the button is hidden.</summary>
     public void SetNextStage(StagePreset? i_stage)
     {
         m_uiView.m_nextButton.Object.ActiveSelf = i_stage is not null;

@@ -1,13 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>The buttons of the main screen that open the places of the game.</summary>
+/// <summary>The buttons of the main screen that open other screens and scenes.</summary>
 public sealed class FunctionButtonsUI_V2 : UIView<FunctionButtonsUIControl_V2>
 {
     [Authored] public ShortcutButton m_storeButton = null!, m_workshopButton = null!, m_spaButton = null!, m_armoryButton = null!;
     [Authored] public ShortcutButton m_teamButton = null!, m_mapButton = null!, m_announcementButton = null!, m_mailButton = null!;
     [Authored] public ShortcutButton m_questButton = null!, m_specialOfferButton = null!, m_noviceMissionButton = null!, m_systemMenuButton = null!;
 
-    /// <summary>Opens the next stage for the player directly.</summary>
+    /// <summary>Opens the first available stage that the player has not cleared yet.</summary>
     [Authored] public Button m_nextButton = null!;
     [Authored] public Text m_nextStage = null!, m_nextMap = null!;
 

@@ -42,7 +42,7 @@ public sealed partial class MainManager
         switch (m_uiState)
         {
             case JustEnteredUIState.CheckLoginBonus:
-                // Cover the screen until the response arrives. A player who opened another screen before would miss the reward.
+                // Cover the screen until the response arrives. Otherwise, the player could open another screen and miss the reward.
                 LoadUI.Cover(() => topMainUIControl.CheckLoginBonus(() =>
                 {
                     CheckMailBox();

@@ -1,8 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Tells the player about finished errands, open stages and free draws, as far as the options allow.
-/// Each notice appears once, and only on the main screen while nothing else is open.
+/// Tells the player about finished errands, open stages and free workshop draws, unless the player has switched these notices off. Each notice appears once,
+/// and only on the main screen while nothing else is open.
 /// </summary>
 public sealed class Notices : Component
 {

@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-// Connects the buttons of the shortcut menu with the places that they open, and updates their badges.
+// Connects the buttons of the shortcut menu with the screens and scenes that they open, and updates their badges.
 public sealed partial class ShortcutMenuUIControl
 {
     [Authored] public MailBoxUIControl m_mailBoxUIControl = null!;

@@ -77,7 +77,7 @@ public sealed class TopMainUIControl : UIControl
     public void ForceOpenNormalNewsUI(Action? i_onClose) => announcementUI.ForceOpenNormalNews(i_onClose);
 
     /// <summary>
-    /// Requests the login bonus. On the first login of a day, its calendar opens. If there is no data for the month, an empty calendar opens,
+    /// Requests the login bonus. On the first login of a day, the calendar with the bonus opens. If there is no data for the month, an empty calendar opens,
     /// but only once until the player returns to the title.
     /// </summary>
     /// <param name="i_onClose">Runs when the player has closed the calendar, or at once if the calendar does not open.</param>

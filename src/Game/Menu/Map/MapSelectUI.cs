@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Frame around the list of maps and the stage pages, with shortcut buttons.</summary>
+/// <summary>The parts that all map screens have in common, such as the shortcut buttons.</summary>
 public sealed class MapSelectUI : UIView<MapUIControl>
 {
     [Authored] public ShortcutButton mapUIButton = null!, errandUIButton = null!, pvpButton = null!;

@@ -23,7 +23,7 @@ public sealed class MapUI : UIView<MapUIControl>
         if (percent != 100) mapInfo.SetCompleteText(percent);
     }
 
-    /// <summary>Marks the map to which the explored stage belongs.</summary>
+    /// <summary>Shows on the world map that the player is exploring this stage: marks the map to which the stage belongs.</summary>
     public void ShowExploingIcon(int stageID)
         => curMapInfoList.Find(map => map.MapID == StagePreset.Instance.Find(stageID)?.mapID)?.SetExploring(true);
 }

@@ -19,7 +19,7 @@ sealed class MapWalks : RoomWalks
         {
             await InGame(visitor);
             ButtonFunctionTools.ShowMap(StagePreset.Instance.Datas.First(static row => MapPreset.Instance.Find(row.mapID)?.mapType == "Daily").ID);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["stage"] = Stage,
         ["stage-rest"] = async visitor =>
@@ -34,14 +34,14 @@ sealed class MapWalks : RoomWalks
         {
             await visitor.Open("Exploration");
             await MainThread.Until(static () => Scenes.FindAll<ExploreInfo>().Any(static point => point.IsAvailable));
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["record"] = visitor => WonStage(visitor, "Ways/Record"),
         ["quick-battle"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most"),
         ["quick-result"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most", "Before/Start"),
     };
 
-    /// <summary>Opens a map with much progress and several side stories, one of which the player has already seen.</summary>
+    /// <summary>Opens a map for a screenshot. The test player has made much progress there, and has already seen one of several side stories.</summary>
     static async Task SideStories(Visitor visitor)
     {
         await InGame(visitor);
@@ -50,7 +50,7 @@ sealed class MapWalks : RoomWalks
         foreach (var plot in (int[])[6001, 6002, 6007])
             User.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
         ButtonFunctionTools.ShowMap(128);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static Task Stage(Visitor visitor) => Stage(visitor, []);
@@ -61,7 +61,7 @@ sealed class MapWalks : RoomWalks
         await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
         await visitor.Tap(Road);
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap(tapped);
     }
 
@@ -72,6 +72,6 @@ sealed class MapWalks : RoomWalks
         await User.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
         MapUIControl.GetInstance()!.stageUIControl.Refresh();
         await visitor.Tap(tapped);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

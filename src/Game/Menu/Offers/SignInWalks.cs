@@ -3,7 +3,7 @@ using Kelto.MainScene;
 
 namespace Launcher;
 
-/// <summary>UI scripts for the offer pages with a calendar or a purchase campaign. The test player already has some progress there.</summary>
+/// <summary>Opens the offer pages with a calendar or with rewards for purchases, for screenshots. The test player already has some progress there.</summary>
 sealed class SignInWalks : RoomWalks
 {
     const int MissedDays = 3;

@@ -20,7 +20,7 @@ public static partial class SpecialOfferTools
     public static bool Packages_Any()
         => HasSubscribed() && GetPackageShopPresets().Exists(static row => row.PriceDataList.TrueForAll(static price => price.price <= 0) && !HasPurchasedMax(row.ID));
 
-    /// <summary>Returns whether the player can claim a reward of a spending campaign.</summary>
+    /// <summary>Returns whether the player can claim a reward that the game gives for a certain amount of purchases.</summary>
     public static bool RechargeRewards_Any(int i_typeId)
     {
         var (spending, steps) = (User.PurchaseRewardNetwork, PurchaseRewardStepPreset.Instance.GetStepList(i_typeId));
@@ -30,7 +30,7 @@ public static partial class SpecialOfferTools
     public static bool BattlePass_Any()
         => User.PassNetwork.Pass is { } pass && (pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level);
 
-    /// <summary>Returns the remaining time of a campaign as text, with days, hours, minutes and seconds. After the end, all of them are 0.</summary>
+    /// <summary>Returns the remaining time of an offer as text, with days, hours, minutes and seconds. After the end, all of them are 0.</summary>
     public static string CountDown(DateTime end, DateTime now)
     {
         var left = end > now ? end - now : TimeSpan.Zero;

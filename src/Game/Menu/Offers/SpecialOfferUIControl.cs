@@ -41,7 +41,9 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         base.ShowUI(e);
     }
 
-    /// <summary>Closes the open page and opens another one. If there is no pass season now, the pass page stays closed and the player sees a message.</summary>
+    /// <summary>
+    /// Closes the open page and opens another one. If the battle pass has no season now, its page stays closed and the player sees a message.
+    /// </summary>
     public void SetTab(Tab i_tab)
     {
         if (i_tab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen)
@@ -63,7 +65,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         ButtonFunctionTools.OpenShopUI();
     }
 
-    /// <summary>Developer command: shows the pass of another season. 0 returns to the player's own pass.</summary>
+    /// <summary>Developer command: shows the battle pass of another season. 0 returns to the player's own battle pass.</summary>
     public void GM_SetPassID(int i_passId) => m_BattlePassUIControl.GM_SetPassID(i_passId);
 
     /// <summary>Developer command: moves the clock of the sign-in calendar forward.</summary>

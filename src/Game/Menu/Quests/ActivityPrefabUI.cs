@@ -13,10 +13,12 @@ public sealed class ActivityPrefabUI : Component
     /// <summary>Buttons for the three states of the reward: not reached, available, and already claimed.</summary>
     [Authored] public Button noneBtn = null!, receiveBtn = null!, completeBtn = null!;
 
-    /// <summary>Fills the window from the bottom to the top.</summary>
+    /// <summary>Light that fills the window from the bottom to the top while the player earns activity points.</summary>
     [Authored] public Image progressBar = null!;
 
-    /// <param name="minActivity">Activity points of the next lower window, at which the progress of this one begins; 0 for the lowest.</param>
+    /// <param name="minActivity">
+    /// Number of activity points at which this window begins to fill: the points of the next lower window, or 0 for the lowest one.
+    /// </param>
     /// <param name="points">The player's activity points.</param>
     /// <param name="open">Runs when the player taps the window.</param>
     public void Setup(QuestActivityPreset row, int minActivity, int points, bool isTaken, Action open)

@@ -16,11 +16,13 @@ public sealed class QuestUI : UIView<QuestUIControl>
     [Authored] public SceneObject QuestActivityBox = null!;
     [Authored] public Text QuestActivityText = null!, resetText = null!;
 
-    /// <summary>Windows of the lamp tower, from the highest to the lowest.</summary>
+    /// <summary>
+    /// Windows in the picture of a tower, from the highest to the lowest. Each contains a reward for the activity points that the player earns today.
+    /// </summary>
     [Authored] public ActivityPrefabUI[] ActivityButton = null!;
     [Authored] public SceneObject lamp = null!;
 
-    /// <summary>Dialog that shows the reward in one window of the tower.</summary>
+    /// <summary>Dialog with the reward for a certain number of activity points. It opens when the player taps a window of the tower.</summary>
     [Authored] public SceneObject ReceiveActivityDialog = null!;
     [Authored] public Text ReceiveActivity_Title = null!;
     [Authored] public Button ReceiveActivity_CloseBtn = null!;
@@ -28,7 +30,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     [Authored] public SpoilSlot ReceiveActivity_RewardPrefab = null!;
     [Authored] public GachaResultUI gachaResultUI = null!;
 
-    /// <summary>Contains the picture of the secretary. It is visible in tabs without the lamp tower.</summary>
+    /// <summary>Contains the picture of the secretary. It is visible in tabs without the picture of the tower that shows today's activity points.</summary>
     [Authored] public SceneObject secretary = null!;
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public Button titleReturnButton = null!;
@@ -97,7 +99,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         if (isStale) Refresh().Forget();
     }
 
-    /// <summary>Updates the tabs, the lamp tower, and the quests of the current tab.</summary>
+    /// <summary>Updates the tabs, the rewards for activity points, and the quests of the current tab.</summary>
     Task Refresh()
     {
         isStale = false;

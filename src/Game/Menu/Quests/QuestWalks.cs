@@ -31,10 +31,10 @@ sealed class QuestWalks : RoomWalks
     static async Task WaitForQuests(Visitor visitor)
     {
         await MainThread.Until(static () => QuestUIControl.GetInstance() is { questUI.Opening.IsCompleted: true } && !LoadUI.HidesScreen);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
-    /// <summary>Fills the account with quest progress: plays battles, improves a unit, and claims some of the rewards.</summary>
+    /// <summary>Gives the test player progress in the quests, for screenshots: plays battles, improves a unit, and claims some of the rewards.</summary>
     static async Task MakeProgress(UserNetwork user)
     {
         var unit = user.TeamNetwork.teamList[0].Member0;

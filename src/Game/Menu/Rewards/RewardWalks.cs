@@ -38,6 +38,6 @@ sealed class RewardWalks : RoomWalks
     static async Task Watch(Visitor visitor, string end)
     {
         await MainThread.Until(() => Scenes.FindObject(end) is not null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

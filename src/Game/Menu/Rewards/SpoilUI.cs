@@ -13,7 +13,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
 
     [Authored] public Button spoilScreenBtn = null!;
 
-    /// <summary>True if the next rewards also present the new units among them.</summary>
+    /// <summary>True if the units among the next rewards are introduced with an animation of their own.</summary>
     public bool isNeedCharacterAnimation;
 
     readonly HashSet<int> lastSBGetList = [];
@@ -129,7 +129,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     {
         Hide(false);
         foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
-        // Clear the field first: the callback may belong to a scene that is being closed.
+        // Clear the field before the callback runs, so that this screen does not keep or repeat the callback of a closed scene.
         (var callback, closeCallBackFunction) = (closeCallBackFunction, null);
         // If there is exactly one new unit, play the story of the first meeting now. The stories of several new units are played after later victories.
         if (newUnits is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Play(companion, () => callback?.Invoke());

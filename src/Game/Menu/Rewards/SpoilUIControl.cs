@@ -22,6 +22,6 @@ public sealed class SpoilUIControl : UIControl<SpoilUI>, ISystemPanel
     /// <param name="callBackFunction">Runs after the player has seen everything, or at once if there is nothing to show.</param>
     public void ShowSpoilUI(Action? callBackFunction) => spoilUIView.ShowSpoilUI(callBackFunction);
 
-    /// <summary>Sets whether the next rewards also present the new units among them.</summary>
+    /// <summary>Sets whether the units among the next rewards are introduced with an animation of their own.</summary>
     public void SetNeedCharacterAnimationBool(bool __isNeed) => spoilUIView.isNeedCharacterAnimation = __isNeed;
 }

@@ -78,7 +78,7 @@ public sealed class SpoilWall : Component
         foreach (var lantern in lanterns)
         {
             lantern.LocalAngles = new Vector3(0, 0, -2);
-            lantern.TurnTo(Angles.About(Vector3.UnitZ, 2), 2).With(Ease.InOutSine).Repeat(backAndForth: true);
+            lantern.TurnTo(Angles.AroundAxis(Vector3.UnitZ, 2), 2).With(Ease.InOutSine).Repeat(backAndForth: true);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed partial class SystemUI
     /// <summary>Presents rewards to the player.</summary>
     public void OpenSpoilUI(List<Spoil> dropList, Action? callBackFunction, SpoilUI.SpoilGetType spoilGetType)
     {
-        // Read this setting now. It belongs to these rewards, but others may be presented first.
+        // Read this setting now, because it belongs to these rewards. It can change while earlier rewards are still being presented.
         var hasUnits = spoilUIControl.spoilUIView.isNeedCharacterAnimation;
         SetNeedCharacterAnimationBool(false);
         QueuePresentation(() =>

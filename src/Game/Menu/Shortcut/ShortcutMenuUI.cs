@@ -25,7 +25,7 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
     Dictionary<ButtonGroupType, SceneObject> m_buttonGroupDict = [];
     Dictionary<ButtonType_Bottom, ShortcutButton> m_shortButtonDict_Bottom = [];
 
-    /// <summary>Button of the current place; null if the place has no button.</summary>
+    /// <summary>Button that leads to the current screen or scene; null if the menu has no such button.</summary>
     Enum? currentButton;
 
     public enum ButtonGroupType
@@ -114,11 +114,11 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
         UITools.HideUIObject(m_backgroundButton.Object, FadeOut: false);
     }
 
-    /// <summary>Sets the current place. The menu then does not offer the button of this place.</summary>
-    /// <param name="currentButton">Button of the current place; null if the place has no button.</param>
+    /// <summary>Tells the menu which screen or scene is open. The menu then does not offer the button that leads there.</summary>
+    /// <param name="currentButton">Button that leads to the current screen or scene; null if the menu has no such button.</param>
     public void SetButtonState(Enum? currentButton) => this.currentButton = currentButton;
 
-    /// <summary>Disables or hides the button of the current place, and enables all others.</summary>
+    /// <summary>Disables or hides the button that leads to the current screen or scene, and enables all others.</summary>
     public void CheckShouldShowUI()
     {
         foreach (var (type, button) in m_shortButtonDict_Bottom)

@@ -2,7 +2,9 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-/// <summary>Opens and closes the shortcut menu, which leads to other places. The part of this class in <c>Menu/Main</c> connects its buttons.</summary>
+/// <summary>
+/// Opens and closes the shortcut menu, which leads to other screens and scenes. The part of this class in <c>Menu/Main</c> connects its buttons.
+/// </summary>
 public sealed partial class ShortcutMenuUIControl : UIControl
 {
     [Authored] public ShortcutMenuUI m_uiView = null!;

@@ -10,13 +10,13 @@ public abstract class InfoBase<T> : Component
     /// <summary>Portrait of the character whom the player meets at this point.</summary>
     [Authored] public Image face = null!;
 
-    /// <summary>Slope behind the point. On maps without a road, a cord to the next point is shown instead.</summary>
+    /// <summary>Picture of the hillside behind the stage or side story. Maps without a road show a cord that leads to the next stage instead.</summary>
     [Authored] public Image land = null!;
     [Authored] public SceneObject cord = null!;
 
     readonly LatestLoad portrait = new();
 
-    /// <summary>ID of the table row.</summary>
+    /// <summary>ID of the stage or side story in its data table.</summary>
     public int ID { get; private set; }
 
     public T? Data { get; protected set; }
@@ -37,8 +37,8 @@ public abstract class InfoBase<T> : Component
     /// <summary>Shows the point as not selected, then runs the action.</summary>
     public abstract void OnDefault(Action? completed);
 
-    /// <summary>Shows the land behind the point.</summary>
-    /// <param name="slope">Picture of the slope; null on maps without a road.</param>
+    /// <summary>Shows the picture of the hillside behind the stage or side story.</summary>
+    /// <param name="slope">The picture; null on maps without a road.</param>
     /// <param name="tint">Colour that tints the picture, for example at night.</param>
     /// <param name="isLast">True for the last point, which has no cord to a next one.</param>
     public void ShowLand(Sprite? slope, Color tint, bool isLast)

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Card of a unit, an accessory or an item. It can send the ID of its record to the components of another object.</summary>
+/// <summary>Card of a unit, an accessory or an item. <c>OnSelect</c> sends the ID of the unit, accessory or item to the components of another object.</summary>
 public interface ICharacterSlotHandler
 {
     void OnSelect(SceneObject receiver);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Receives the ID of the record that the player has selected in a list.</summary>
+/// <summary>Receives the ID of the unit, accessory or item that the player has selected in a list.</summary>
 public interface IGetCharacterHandler
 {
     void GetCharacter(long id);

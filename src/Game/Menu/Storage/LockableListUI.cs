@@ -1,10 +1,13 @@
 namespace Kelto;
 
-/// <summary>A list in which the player can lock records, so that they are not dismantled by mistake. The locks are sent to the server when the player ends the lock mode.</summary>
+/// <summary>
+/// A list of units or accessories that the player can lock, so that they are not dismantled by mistake. The locks are sent to the server when the player ends
+/// the lock mode.
+/// </summary>
 public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model, Slot, Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
-    /// <summary>Lock states that the player has changed and not yet saved, by record ID. True means locked.</summary>
+    /// <summary>Lock states that the player has changed but not saved yet, by the ID of the unit or accessory. True means locked.</summary>
     readonly Dictionary<long, bool> ChangLockStateIDs = [];
     UnsavedChanges changes = null!;
     bool isResponseLost;
@@ -35,14 +38,14 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     protected abstract bool IsLocked(Model record);
 
-    /// <summary>Sends a request that changes the lock state of each of these records.</summary>
+    /// <summary>Sends a request that changes the lock state of the units or accessories with these IDs.</summary>
     protected abstract Task<bool> SendLocks(List<long> changed);
 
     protected virtual void ShowLock(Slot slot, bool isLocked) => slot.SetLock(isLocked);
 
     protected override void SetExclusiveUI() => frame.LockBtn.Clicked = LockBtnAction;
 
-    /// <summary>Keeps showing the locks that the player has changed and not sent yet.</summary>
+    /// <summary>Shows the unsaved lock states again, because the update of the cards has replaced them with the saved ones.</summary>
     protected override void OnRefreshed() => ChangedIDs.ForEach(ShowLock);
 
     protected virtual void SetLockMode(bool isOn)

@@ -29,7 +29,9 @@ public sealed class StorageFrame : Component
     [Authored] public Button LockBtn = null!, InfoBtn = null!, breakUpBtn = null!, removeMember = null!;
     [Authored] public Text breakUpText = null!;
 
-    /// <summary>Backgrounds of a mode button: <c>BtnBaseSprite</c> if the mode is off, <c>BtnYellowSprite</c> if it is on.</summary>
+    /// <summary>
+    /// Backgrounds of the buttons that switch a mode on and off, such as the lock mode: <c>BtnBaseSprite</c> for off, <c>BtnYellowSprite</c> for on.
+    /// </summary>
     [Authored] public Sprite BtnBaseSprite = null!, BtnYellowSprite = null!;
 
     [Authored] public SceneObject bottomGroup = null!;
@@ -86,7 +88,7 @@ public sealed class StorageFrame : Component
         ItemsButton.SetQuietly(type == StorageType.Items);
     }
 
-    /// <summary>Shows on a mode button whether its mode is on.</summary>
+    /// <summary>Changes the background of a button that starts a mode, such as the lock mode, to show whether the mode is on.</summary>
     public void ShowMode(Button button, bool isOn) => button.Get<Image>()!.Sprite = isOn ? BtnYellowSprite : BtnBaseSprite;
 
     /// <summary>Connects the sort and filter buttons with the rules of a list.</summary>

@@ -13,7 +13,9 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     [Authored] public Text selectedText = null!;
     [Authored] public ButtonEvent? m_buttonEvent;
 
-    /// <summary><c>locked</c> shows that the record is locked, <c>lockMask</c> that the lock mode is on. Null for cards that cannot be locked.</summary>
+    /// <summary>
+    /// <c>locked</c> shows that the unit or accessory is locked, <c>lockMask</c> that the lock mode is on. Null for cards that cannot be locked.
+    /// </summary>
     [Authored] public SceneObject? locked, lockMask;
 
     protected T? data;
@@ -41,7 +43,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         }
     }
 
-    /// <summary>Shows a record; null shows an empty slot.</summary>
+    /// <summary>Shows a unit, an accessory or an item on the card. Null shows an empty slot.</summary>
     public virtual async Task Init(T? record)
     {
         data = record;
@@ -49,12 +51,12 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         await UpdateAllState();
     }
 
-    /// <summary>Updates the card with the current data of its record.</summary>
+    /// <summary>Updates the card with the current data of its unit, accessory or item.</summary>
     public virtual Task UpdateAllState() => Task.CompletedTask;
 
     public virtual Task UpdateAllFatigue() => Task.CompletedTask;
 
-    /// <summary>Shows another record. Null changes nothing.</summary>
+    /// <summary>Shows another unit, accessory or item on the card. Null changes nothing.</summary>
     public Task UpdateData(T? record)
     {
         if (record is null) return Task.CompletedTask;
@@ -86,7 +88,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     {
     }
 
-    /// <summary>Resets the badges. Called before <see cref="Init"/> shows a record.</summary>
+    /// <summary>Resets the badges of the card. Called before <see cref="Init"/> shows new data.</summary>
     protected virtual void GameObjectInit()
     {
     }

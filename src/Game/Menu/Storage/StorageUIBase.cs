@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Base class for the lists of units, accessories and items, with one card for each record. The screen that opens a list decides what a tap does, and can
-/// number the cards. The list keeps its order and filters until its scene is unloaded.
+/// Base class for the lists of the player's units, accessories and items. Each has a card. The screen that opens a list decides what a tap does, and can number
+/// the cards. The list keeps its order and filters until its scene is unloaded.
 /// </summary>
 public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
@@ -29,13 +29,13 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     int benchIndex;
     long chosenID;
 
-    /// <summary>All cards by record ID, in the order on the screen. Cards that the filter hides are included.</summary>
+    /// <summary>All cards by the ID of their unit, accessory or item, in the order on the screen. Cards that the filter hides are included.</summary>
     public Dictionary<long, Slot> slotDict { get; private set; } = [];
 
     /// <summary>Records that the player owns. Responses from the server change this dictionary directly.</summary>
     protected abstract Dictionary<long, Model> storageDict { get; }
 
-    /// <summary>Sorts the cards. Equal cards are sorted by record ID.</summary>
+    /// <summary>Sorts the cards. Equal cards are sorted by the ID of their unit, accessory or item.</summary>
     protected abstract IComparer<Slot> Comparer { get; }
 
     /// <summary>True if the frame keeps space beside the cards for details.</summary>
@@ -130,7 +130,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         await Task.WhenAll(refreshes);
     }
 
-    /// <summary>Updates a card with the current data of its record.</summary>
+    /// <summary>Updates a card with the current data of its unit, accessory or item.</summary>
     protected virtual Task Refresh(Slot slot) => slot.UpdateAllState();
 
     /// <summary>Called after the cards were updated.</summary>
@@ -138,7 +138,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
     }
 
-    /// <summary>Removes the cards of records that the player no longer owns.</summary>
+    /// <summary>Removes the cards of units, accessories or items that the player no longer owns.</summary>
     protected void RemoveOutdatedCards()
     {
         foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
@@ -156,7 +156,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         if (slotDict.TryGetValue(chosenID, out var last))
         {
             last.SetTouched(false);
-            // The player may have changed the record while its details were open.
+            // The player may have changed the unit, accessory or item while its details were open.
             Refresh(last).Forget();
         }
         slotDict.GetValueOrDefault(id)?.SetTouched(true);
@@ -198,8 +198,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     }
 
     /// <summary>
-    /// Adds cards for records that the player has received while the list is open, for example by mail. The frame stays unchanged while the player selects
-    /// cards, to keep the selection.
+    /// Adds cards for units, accessories or items that the player has received while the list is open, for example by mail. The frame stays unchanged while the
+    /// player selects cards, to keep the selection.
     /// </summary>
     void AddNewCards()
     {

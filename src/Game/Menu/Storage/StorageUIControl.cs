@@ -2,14 +2,14 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-/// <summary>Base class for the screens that open a storage list.</summary>
+/// <summary>Base class for the screens that open a list of units, accessories or items.</summary>
 /// <typeparam name="TArgs">Type of the options with which the list is opened.</typeparam>
 public abstract class StorageUIControl<TView, TArgs> : UIControl<TView>, IGetCharacterHandler where TView : UIView where TArgs : EventArgs
 {
     /// <summary>Object that contains all lists of the screen.</summary>
     [Authored] public SceneObject UICanvas = null!;
 
-    /// <summary>Object whose components receive the ID of the selected record; null if there is none.</summary>
+    /// <summary>Object whose components receive the ID of the selected unit, accessory or item; null if there is none.</summary>
     [Authored] public SceneObject? receiverObject;
 
     /// <summary>Opens the list. Without new options, it uses those of the last time.</summary>

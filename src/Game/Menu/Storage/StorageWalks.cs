@@ -23,7 +23,7 @@ sealed class StorageWalks : RoomWalks
         {
             await InGame(visitor, "Armory", "Tabs/Items");
             Scenes.Find<ItemListUI>()!.OpenInfoBox(User.ItemNetwork.GetItemByPresetID(ConstData.SOULDEFUSION_STONE_ITEM_ID)!.ID);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["quantity"] = async visitor =>
         {
@@ -40,7 +40,7 @@ sealed class StorageWalks : RoomWalks
                 isShowSelectedInfo = true, SelectedInfoTitle = "隊伍成員", curMemberCount = 3, maxMemberCount = 5,
                 isShowSelectedSBIDsIndex = true, ShowSelectedSBIDs = [.. User.SabrelNetwork.SabrelDict.Keys.Take(3)], isCheckButtomActive = true,
             });
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
     };
 }

@@ -9,7 +9,7 @@ sealed class TeamWalks : RoomWalks
         ["team"] = async visitor =>
         {
             await InGame(visitor);
-            // Show all special states: one unit with maximum favorability, one dying and one injured.
+            // Show all special states in the screenshot: one unit with maximum favorability, one dying and one injured.
             var units = User.SabrelNetwork.SabrelDict.Values.ToList();
             units[0].Favorability = 100;
             foreach (var unit in units.Slice(1, 2)) (unit.Fatigue, unit.FatigueChangeTime, unit.InjuryRest) = (300, GameTimeController.Now, 10);

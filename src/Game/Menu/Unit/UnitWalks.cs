@@ -35,7 +35,7 @@ sealed class UnitWalks : RoomWalks
         ["ceremony-reform"] = async visitor =>
         {
             await PlayGrowth(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
         },
         ["unit-fusion-friend"] = async visitor =>
         {
@@ -59,7 +59,7 @@ sealed class UnitWalks : RoomWalks
         await InGame(visitor, "Armory");
         await User.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
         await SaveFrames(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static async Task PlayGrowth(Visitor visitor, string what, params string[] taps)
@@ -68,7 +68,7 @@ sealed class UnitWalks : RoomWalks
         await SaveFrames(visitor, what, taps);
     }
 
-    /// <summary>Starts a growth animation by taps. Saves every third frame as a picture until the page of the unit returns.</summary>
+    /// <summary>Taps the buttons that start a growth animation. Saves every third frame as a picture until the page of the unit returns.</summary>
     static async Task SaveFrames(Visitor visitor, string what, params string[] taps)
     {
         await visitor.Tap(taps[..^1]);

@@ -3,14 +3,17 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
 
-/// <summary>The workshop scene. It contains the screen with all draws and the animation that follows a draw of units.</summary>
+/// <summary>
+/// The workshop scene, in which the player pays for random units or accessories (a draw). It contains the list of all draws, and the animation that follows a
+/// draw of units.
+/// </summary>
 public sealed class WorkshopUIControl : UIControl<WorkshopUI>
 {
     [Authored] public WorkshopUI workshopUIView = null!;
     [Authored] public ForgingUIControl m_forgingUIControl = null!;
     [Authored] public IsForgingUIControl m_isForgingUIControl = null!;
 
-    /// <summary>True skips the draw animation and shows only the list of new units. For manual tests.</summary>
+    /// <summary>True to skip the animation that follows a workshop draw, and to show only the list of new units. For manual tests.</summary>
     public bool m_skipAnimation;
 
     public UIControl? nowShowUI { get; private set; }
@@ -30,8 +33,8 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
     public override void ShowUI(EventArgs? e) => Open(e).Forget();
 
     /// <summary>
-    /// Opens the workshop with the draw that <paramref name="e"/> names, or with the first draw. If the server request fails, the player has already seen the
-    /// error.
+    /// Opens the workshop and selects the draw that <paramref name="e"/> names, or else the first one in the list. If the server request fails, the player has
+    /// already seen the error.
     /// </summary>
     public async Task Open(EventArgs? e)
     {
@@ -61,7 +64,7 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
     public static List<Sabrel> GetNewWeaponList(SnapshotMessage msg)
         => [.. msg.SnapshotList.Where(static change => change.SnapshotType == SnapshotType.NewSabrel).Select(static change => change.JObject.ToObject<Sabrel>()!)];
 
-    /// <summary>Plays the draw animation, then presents the new units.</summary>
+    /// <summary>Plays the animation that follows a workshop draw, then presents the new units.</summary>
     /// <param name="doneAction">Runs after the player has seen all new units.</param>
     public async Task ShowForgingResult(List<Sabrel> sbs, ForgingResult[] results, Action? doneAction)
     {

@@ -34,7 +34,7 @@ sealed class WorkshopWalks : RoomWalks
         foreach (var ticket in User.ItemNetwork.ItemDict.Values.Where(static item => item.PresetID is 1301 or 1302)) ticket.Quantity = 3;
         ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(draw, family));
         await MainThread.Until(static () => WorkshopUIControl.GetInstance()?.nowShowUI is not null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap(tapped);
     }
 
@@ -43,16 +43,16 @@ sealed class WorkshopWalks : RoomWalks
         await Enter(visitor, family, family == eGachaType.eForging ? 2 : 1);
         Workshop.m_forgingUIControl.currentForgingGaechData!.gachaPoint = points;
         Workshop.m_forgingUIControl.ShowExchangeUI();
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
-    /// <summary>Plays the draw animation and saves every third frame as a picture.</summary>
+    /// <summary>Plays the animation that follows a workshop draw, and saves every third frame as a picture.</summary>
     static async Task Forge(Visitor visitor, params int[] units)
     {
         await Enter(visitor, eGachaType.eForging, 2);
         var isOver = false;
         Workshop.m_isForgingUIControl.OpenGetShowUI(units, () => isOver = true);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         var folder = $"artifacts/screens/draw-strip-{units.Length}";
         Directory.CreateDirectory(folder);
         visitor.SavePicture($"{folder}/open.png");
@@ -62,7 +62,7 @@ sealed class WorkshopWalks : RoomWalks
             if (frame % 3 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();
         }
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static async Task Show(Visitor visitor, params (int Unit, int Status)[] results)
@@ -70,13 +70,13 @@ sealed class WorkshopWalks : RoomWalks
         await Enter(visitor, eGachaType.eForging, 2);
         await Scenes.Find<GachaResultUI>(withInactive: true)!.SetInfo([.. results.Select(static result => new ForgingResult { SBID = result.Unit, Status = result.Status })], null);
         await MainThread.Delay(1.5);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     static async Task Show(Visitor visitor, params int[] accessories)
     {
         await Enter(visitor, eGachaType.eSeiko, 1);
         await Scenes.Find<SeikoResultUI>(withInactive: true)!.SetInfo([.. accessories.Select(static preset => new Accessory { PresetID = preset })], null);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 }

@@ -7,6 +7,9 @@ public class AccountConfig
     public int accountID;
     public string PlayerCode = "";
 
-    /// <summary>Password of the account, and the code that moves the account to another device. Both are encrypted in the file.</summary>
-    public string password = "", transferCode = "";
+    /// <summary>Password of the account. It is encrypted in the file.</summary>
+    public string password = "";
+
+    /// <summary>Code that moves the account to another device. It is encrypted in the file.</summary>
+    public string transferCode = "";
 }

@@ -33,11 +33,11 @@ public sealed class AccountNetwork : BaseNetwork
     public AccountConfig ReadAccountConfig()
     {
         var isPlain = false;
-        AccountConfig? found;
+        AccountConfig? savedAccount;
         readError = null;
         try
         {
-            found = SafeFile.Read(AccountConfigPath, text =>
+            savedAccount = SafeFile.Read(AccountConfigPath, text =>
             {
                 var config = JsonConvert.DeserializeObject<AccountConfig>(text) ?? throw new JsonException("The file is empty.");
                 config.password = Reveal(config.password);
@@ -53,8 +53,8 @@ public sealed class AccountNetwork : BaseNetwork
                 : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
         }
-        accountConfig = found is { accountID: not 0 } ? found : new AccountConfig();
-        if (isPlain || accountConfig != found) WriteAccountConfig();
+        accountConfig = savedAccount is { accountID: not 0 } ? savedAccount : new AccountConfig();
+        if (isPlain || accountConfig != savedAccount) WriteAccountConfig();
         return accountConfig;
 
         string Reveal(string secret)

@@ -52,7 +52,7 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
 
     /// <summary>Returns whether the list contains all units that take part in a story.</summary>
     public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
-        => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(kind => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == kind));
+        => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(presetID => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == presetID));
 
     static bool HandleTalkError(SBErrorCode error) => error == Plot_Is_Lock && ShowErrorCode(error);
 

@@ -38,32 +38,32 @@ public sealed partial class DormNetwork
     Task<SaveDormPlacementRes?> SendPlacement(DormData dormData, Action? action, bool isQuiet)
     {
         unanswered = dormData;
-        var known = GetFurnitureIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
-        var kept = dormData.itemList.FindAll(piece => known.ContainsKey(piece.inRoomID));
-        var added = dormData.itemList.FindAll(piece => !known.ContainsKey(piece.inRoomID));
+        var savedFurniture = GetFurnitureIn(dormData.dormID).ToDictionary(furniture => furniture.ID, ToFurnitureData);
+        var remaining = dormData.itemList.FindAll(furniture => savedFurniture.ContainsKey(furniture.inRoomID));
+        var added = dormData.itemList.FindAll(furniture => !savedFurniture.ContainsKey(furniture.inRoomID));
         var request = new SaveDormPlacementReq
         {
             DormID = dormData.dormID, MatFloor = dormData.matFloor, MatWall = dormData.matWall, MatBkG = dormData.matBkG, Corridor = dormData.corridor,
-            DeleteList = [.. known.Keys.Except(kept.ConvertAll(piece => piece.inRoomID))],
-            ChangeList = [.. kept.Where(piece => !piece.Equals(known[piece.inRoomID])).Select(Write)],
+            DeleteList = [.. savedFurniture.Keys.Except(remaining.ConvertAll(furniture => furniture.inRoomID))],
+            ChangeList = [.. remaining.Where(furniture => !furniture.Equals(savedFurniture[furniture.inRoomID])).Select(Write)],
             NewList = [.. added.Select(Write)],
         };
-        return Request<SaveDormPlacementRes>("dorm/savedormplacement", request, TakeOver, error => HandlePlacementError(error, isQuiet));
+        return Request<SaveDormPlacementRes>("dorm/savedormplacement", request, ApplyResponse, error => HandlePlacementError(error, isQuiet));
 
-        void TakeOver(SaveDormPlacementRes reply)
+        void ApplyResponse(SaveDormPlacementRes reply)
         {
             unanswered = null;
-            foreach (var (piece, answer) in added.Zip(reply.NewList)) piece.inRoomID = answer.ID;
+            foreach (var (furniture, newData) in added.Zip(reply.NewList)) furniture.inRoomID = newData.ID;
             dormData.gorgeous = reply.Gorgeous;
             var room = dormList[dormData.dormID];
             room.Gorgeous = reply.Gorgeous;
             (room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
             foreach (var id in request.DeleteList) furnitureSettingDict.Remove(id);
-            foreach (var piece in request.ChangeList.Concat(reply.NewList)) furnitureSettingDict[piece.ID] = piece;
+            foreach (var furniture in request.ChangeList.Concat(reply.NewList)) furnitureSettingDict[furniture.ID] = furniture;
             action?.Invoke();
         }
 
-        FurnitureSetting Write(FurnitureData piece) => ToFurnitureSetting(piece, dormData.dormID);
+        FurnitureSetting Write(FurnitureData furniture) => ToFurnitureSetting(furniture, dormData.dormID);
     }
 
     bool HandlePlacementError(SBErrorCode error, bool isQuiet)
@@ -112,8 +112,8 @@ public sealed partial class DormNetwork
         var room = GenerateDormData(reply.NewDorm);
         foreach (var part in room.Shell)
         {
-            var known = furnitureList.Find(furniture => furniture.FurnitureID == part) ?? new Furniture();
-            UpdateFurniture(new Furniture { FurnitureID = part, Quantity = known.Quantity + 1, Used = known.Used + 1 });
+            var owned = furnitureList.Find(furniture => furniture.FurnitureID == part) ?? new Furniture();
+            UpdateFurniture(new Furniture { FurnitureID = part, Quantity = owned.Quantity + 1, Used = owned.Used + 1 });
         }
         action?.Invoke(room);
     }, static error => error switch
@@ -129,9 +129,9 @@ public sealed partial class DormNetwork
         foreach (var (id, name) in names) dormList[id].DormName = name;
     }
 
-    void ApplyResidents(List<long> all, Dictionary<int, List<long>> byRoom)
+    void ApplyResidents(List<long> changedRooms, Dictionary<int, List<long>> unitsByRoom)
     {
-        userNetwork.Player.DormUsedSBs = all;
-        foreach (var (id, units) in byRoom) dormList[id].CharacterList = [.. units];
+        userNetwork.Player.DormUsedSBs = changedRooms;
+        foreach (var (id, units) in unitsByRoom) dormList[id].CharacterList = [.. units];
     }
 }

@@ -31,8 +31,8 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void UpdateFurniture(Furniture furnitureData)
     {
-        if (furnitureList.Find(known => known.FurnitureID == furnitureData.FurnitureID) is { } known)
-            (known.Quantity, known.Used) = (furnitureData.Quantity, furnitureData.Used);
+        if (furnitureList.Find(owned => owned.FurnitureID == furnitureData.FurnitureID) is { } owned)
+            (owned.Quantity, owned.Used) = (furnitureData.Quantity, furnitureData.Used);
         else furnitureList.Add(furnitureData);
     }
 
@@ -56,18 +56,18 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
         itemList = [.. GetFurnitureIn(room.DormID).Select(ToFurnitureData)], characterList = [.. room.CharacterList],
     };
 
-    IEnumerable<FurnitureSetting> GetFurnitureIn(int dormID) => furnitureSettingDict.Values.Where(piece => piece.DormID == dormID);
+    IEnumerable<FurnitureSetting> GetFurnitureIn(int dormID) => furnitureSettingDict.Values.Where(furniture => furniture.DormID == dormID);
 
-    static FurnitureData ToFurnitureData(FurnitureSetting piece) => new()
+    static FurnitureData ToFurnitureData(FurnitureSetting furniture) => new()
     {
-        inRoomID = piece.ID, FurnitureID = piece.FurnitureID, sGridPosition = new Cell(piece.PosX, piece.PosY),
-        sFace = (ItemFace)piece.Face, sStackLayer = piece.StackLayer, grid = piece.Grid,
+        inRoomID = furniture.ID, FurnitureID = furniture.FurnitureID, sGridPosition = new Cell(furniture.PosX, furniture.PosY),
+        sFace = (ItemFace)furniture.Face, sStackLayer = furniture.StackLayer, grid = furniture.Grid,
     };
 
-    static FurnitureSetting ToFurnitureSetting(FurnitureData piece, int dormID) => new()
+    static FurnitureSetting ToFurnitureSetting(FurnitureData furniture, int dormID) => new()
     {
-        ID = piece.inRoomID, DormID = dormID, FurnitureID = piece.FurnitureID, PosX = piece.sGridPosition.X, PosY = piece.sGridPosition.Y,
-        Face = (int)piece.sFace, StackLayer = piece.sStackLayer, Grid = piece.grid,
+        ID = furniture.inRoomID, DormID = dormID, FurnitureID = furniture.FurnitureID, PosX = furniture.sGridPosition.X, PosY = furniture.sGridPosition.Y,
+        Face = (int)furniture.sFace, StackLayer = furniture.sStackLayer, Grid = furniture.grid,
     };
 
     static bool HandleRoomError(SBErrorCode error) => error is Dorm_Not_Own or Character_Not_In_Bag && ShowErrorCode(error);

@@ -30,7 +30,7 @@ public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>Returns how many items of this type the player has.</summary>
     public int GetItemQuantity(int itemPresetID)
-        => m_gmControlQuantityDict.TryGetValue(itemPresetID, out var shown) ? shown : ItemDict.Values.Where(item => item.PresetID == itemPresetID).Sum(item => item.Quantity);
+        => m_gmControlQuantityDict.TryGetValue(itemPresetID, out var displayedQuantity) ? displayedQuantity : ItemDict.Values.Where(item => item.PresetID == itemPresetID).Sum(item => item.Quantity);
 
     public bool IsGmControlItem(int itemPresetID) => m_gmControlQuantityDict.ContainsKey(itemPresetID);
 

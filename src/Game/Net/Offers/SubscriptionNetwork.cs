@@ -9,7 +9,7 @@ public sealed class SubscriptionNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvSubscriptionInfo(Subscription subscription)
     {
-        var index = subscriptionList.FindIndex(known => known.SubscriptionID == subscription.SubscriptionID);
+        var index = subscriptionList.FindIndex(other => other.SubscriptionID == subscription.SubscriptionID);
         if (index < 0) subscriptionList.Add(subscription);
         else subscriptionList[index] = subscription;
     }

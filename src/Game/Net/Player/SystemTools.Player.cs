@@ -30,7 +30,7 @@ public static partial class SystemTools
 
     public static void VerifyName(string i_name, Action i_onSuccess, Action<string> i_onFail)
     {
-        if (FindError(i_name) is { } fault) i_onFail(Tools.GetSystemText(fault));
+        if (FindError(i_name) is { } error) i_onFail(Tools.GetSystemText(error));
         else i_onSuccess();
     }
 

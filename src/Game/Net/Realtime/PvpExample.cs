@@ -58,7 +58,7 @@ public sealed class PvpExample : Component
         if (ws is { IsConnected: true }) buttonText.Value = "pvp disconnection";
         else (buttonText.Value, roomIdText.Value, playerListText.Value) = ("pvp connection", "Room Id:", "Player List:");
         if (incomingMessages.TryDequeue(out var line)) boxText.Value += line + "\n";
-        if (chatIncomingMessages.TryDequeue(out var said)) chatBoxText.Value += said + "\n";
+        if (chatIncomingMessages.TryDequeue(out var message)) chatBoxText.Value += message + "\n";
     }
 
     async Task Connect()

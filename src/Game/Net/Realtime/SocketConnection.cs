@@ -59,9 +59,9 @@ public sealed class SocketConnection
     {
         sending = Next(sending);
 
-        async Task Next(Task before)
+        async Task Next(Task previous)
         {
-            await before;
+            await previous;
             try
             {
                 await send();

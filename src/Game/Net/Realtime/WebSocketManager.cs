@@ -31,11 +31,11 @@ public sealed class WebSocketManager
     public async Task<bool> Connect(string url)
     {
         Close();
-        var next = connection = new SocketConnection();
-        var isOpen = await next.Open(url, cookies);
-        if (connection == next) return isOpen;
+        var newConnection = connection = new SocketConnection();
+        var isOpen = await newConnection.Open(url, cookies);
+        if (connection == newConnection) return isOpen;
         // A newer connection was started while this one was opening, so close this one.
-        next.Close();
+        newConnection.Close();
         return false;
     }
 
@@ -53,11 +53,11 @@ public sealed class WebSocketManager
     /// <summary>Processes the messages received since the last call. Commands without a receiver are ignored.</summary>
     public void DispatchCommand()
     {
-        for (var (from, count) = (connection, connection?.Received.Count); count > 0 && from == connection; count--)
+        for (var (source, count) = (connection, connection?.Received.Count); count > 0 && source == connection; count--)
         {
             try
             {
-                var command = WireFormat.Read<WebSocketCommand<JToken>>(new StringReader(from!.Received.Dequeue())) ?? new();
+                var command = WireFormat.Read<WebSocketCommand<JToken>>(new StringReader(source!.Received.Dequeue())) ?? new();
                 if (command.CallbackId == 0) InvokeCommand(command.CommandId, command.Data);
                 else if (callbacks.Remove(command.CallbackId, out var callback)) callback(command.Data);
             }

@@ -47,7 +47,7 @@ public static partial class StageRules
         var passedOnMap = StagePreset.Instance.GetMapPool(row.mapID)?.Sum(static other => StageOf(other)?.PassTimes ?? 0) ?? 0;
         return Math.Min(Left(mapLimit, passedOnMap), Left(row.passTimeLimited, stage.PassTimes));
 
-        int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extraPasses - passed;
+        int Left(int limit, int usedPasses) => limit < 1 ? int.MaxValue : limit + extraPasses - usedPasses;
     }
 
     /// <summary>Returns the factor by which a unit raises the drops of a stage, such as "x1.2". The text is empty if there is no bonus.</summary>

@@ -49,11 +49,11 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
         for (var index = 0; index < teamList.Length; index++)
         {
             var (team, original) = (teamList[index], originalTeamList[index]);
-            var before = original.GetMembers();
+            var oldMembers = original.GetMembers();
             for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
             {
-                if (team[slot] == before[slot]) continue;
-                team.SetAiStrategy(slot, Math.Max(original.GetAiStrategies(Array.IndexOf(before, team[slot])), 0));
+                if (team[slot] == oldMembers[slot]) continue;
+                team.SetAiStrategy(slot, Math.Max(original.GetAiStrategies(Array.IndexOf(oldMembers, team[slot])), 0));
                 AddModifiedTeam(index);
             }
         }
@@ -78,16 +78,16 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
             return true;
         }
         // Copy the teams: changes during the request belong to the next request.
-        var sent = ModifiedTeamList.ConvertAll(team => (Index: Array.IndexOf(teamList, team), Team: team, Copy: Copy(team)));
+        var sentTeams = ModifiedTeamList.ConvertAll(team => (Index: Array.IndexOf(teamList, team), Team: team, Copy: Copy(team)));
         ModifiedTeamList = [];
-        var reply = await Request<TeamResponseMessage>("team/modify", new TeamMessage { TeamList = sent.ConvertAll(entry => entry.Team) }, reply =>
+        var reply = await Request<TeamResponseMessage>("team/modify", new TeamMessage { TeamList = sentTeams.ConvertAll(entry => entry.Team) }, reply =>
         {
             userNetwork.Player.TeamUsedSBs = reply.TeamUsedSBs;
             userNetwork.Player.TeamAiStrategies = reply.TeamAiStrategies;
-            foreach (var entry in sent) originalTeamList[entry.Index] = entry.Copy;
+            foreach (var entry in sentTeams) originalTeamList[entry.Index] = entry.Copy;
             action?.Invoke();
         }, handleError);
-        if (reply is null) ModifiedTeamList = [.. sent.Select(entry => entry.Team).Union(ModifiedTeamList)];
+        if (reply is null) ModifiedTeamList = [.. sentTeams.Select(entry => entry.Team).Union(ModifiedTeamList)];
         return reply is not null;
     });
 
@@ -106,8 +106,8 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     public int GetTempErrandCriticalProbability(int index)
     {
         var units = userNetwork.SabrelNetwork.SabrelDict;
-        var rested = FatiguePreset.Instance.GetPool("RangeFull")?.paraValue[1];
-        return CriticalPercentEach * teamList[index].GetMembers().Count(id => units.TryGetValue(id, out var unit) && unit.Fatigue <= rested);
+        var maxRestedFatigue = FatiguePreset.Instance.GetPool("RangeFull")?.paraValue[1];
+        return CriticalPercentEach * teamList[index].GetMembers().Count(id => units.TryGetValue(id, out var unit) && unit.Fatigue <= maxRestedFatigue);
     }
 
     /// <summary>Returns the index of the team that is on this errand; -1 if there is none.</summary>

@@ -30,7 +30,7 @@ public static class FavorabilitySystem
     public static int GetFavorabilityLevel_Battle(float favorability)
     {
         var bounds = Row?.attributeThresholds ?? [];
-        var step = Array.FindIndex(bounds, bound => favorability <= bound);
+        var step = Array.FindIndex(bounds, threshold => favorability <= threshold);
         return step >= 0 ? step : Math.Max(bounds.Length - 1, 0);
     }
 

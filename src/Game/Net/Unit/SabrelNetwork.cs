@@ -36,10 +36,10 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
             return true;
         }
-        List<Sabrel> sent = [.. modifiedSBList];
+        List<Sabrel> sentUnits = [.. modifiedSBList];
         modifiedSBList.Clear();
-        if (await TryRequest<SnapshotMessage>("sabrel/modify", new SabrelModifyMessage { ModifiedSBList = sent }, action, appliesChanges: false)) return true;
-        sent.ForEach(AddSBToModifiedList);
+        if (await TryRequest<SnapshotMessage>("sabrel/modify", new SabrelModifyMessage { ModifiedSBList = sentUnits }, action, appliesChanges: false)) return true;
+        sentUnits.ForEach(AddSBToModifiedList);
         return false;
     });
 

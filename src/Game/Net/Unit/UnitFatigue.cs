@@ -24,9 +24,9 @@ public static class UnitFatigue
         public static TimeSpan GetSpaRest(Sabrel sabrel)
         {
             if (GetSpaPoints(sabrel) == 0) return TimeSpan.Zero;
-            var since = sabrel.IsGmControlFatigue ? GameTimeController.Now : sabrel.FatigueChangeTime;
-            var left = since.AddSeconds((double)GetSpaPoints(sabrel) * GetRestoreSpeed(sabrel)) - GameTimeController.Now;
-            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+            var startTime = sabrel.IsGmControlFatigue ? GameTimeController.Now : sabrel.FatigueChangeTime;
+            var remaining = startTime.AddSeconds((double)GetSpaPoints(sabrel) * GetRestoreSpeed(sabrel)) - GameTimeController.Now;
+            return remaining > TimeSpan.Zero ? remaining : TimeSpan.Zero;
         }
 
         /// <summary>Returns how long a unit needs to recover one fatigue point, in seconds.</summary>

@@ -27,14 +27,14 @@ public abstract class BaseFilterEffect(string shader) : CameraEffect
     /// <summary>Blurs a small copy of the image with the first shader pass and mixes it into the image with the second.</summary>
     protected static void Blur(Texture source, RenderTexture target, Material material, float value)
     {
-        var small = RenderTexture.Rent(source.Width / 4, source.Height / 4);
+        var smallCopy = RenderTexture.Rent(source.Width / 4, source.Height / 4);
         var blurred = RenderTexture.Rent(source.Width / 4, source.Height / 4);
-        RenderPipeline.Copy(source, small);
-        RenderPipeline.Copy(small, blurred, material, 0);
+        RenderPipeline.Copy(source, smallCopy);
+        RenderPipeline.Copy(smallCopy, blurred, material, 0);
         material.Set("_BlurTex", blurred);
         material.Set("_BlurValue", value);
         RenderPipeline.Copy(source, target, material, 1);
-        small.Return();
+        smallCopy.Return();
         blurred.Return();
     }
 

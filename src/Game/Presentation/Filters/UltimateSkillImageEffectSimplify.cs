@@ -32,17 +32,17 @@ public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("Image
         RenderPipeline.Copy(source, target, material, ComposePass);
         bloom.Return();
 
-        RenderTexture Resample(RenderTexture from, int width, int height)
+        RenderTexture Resample(RenderTexture source, int width, int height)
         {
-            var result = Draw(from, width, height, BlurPass);
-            from.Return();
+            var result = Draw(source, width, height, BlurPass);
+            source.Return();
             return result;
         }
 
-        RenderTexture Draw(Texture from, int width, int height, int pass)
+        RenderTexture Draw(Texture input, int width, int height, int pass)
         {
             var result = RenderTexture.Rent(width, height, source.Format);
-            RenderPipeline.Copy(from, result, material, pass);
+            RenderPipeline.Copy(input, result, material, pass);
             return result;
         }
     }

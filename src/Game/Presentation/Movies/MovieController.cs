@@ -39,8 +39,8 @@ public sealed class MovieController : Component
     // Keep the aspect ratio of the movie on every screen.
     protected override void OnLateUpdate()
     {
-        var (room, film) = (Object.Rect.Rect.Size, viderPlayer.Size);
-        rawImage.Rect.Size = film * MathF.Min(room.X / film.X, room.Y / film.Y);
+        var (available, movieSize) = (Object.Rect.Rect.Size, viderPlayer.Size);
+        rawImage.Rect.Size = movieSize * MathF.Min(available.X / movieSize.X, available.Y / movieSize.Y);
     }
 
     void PVOver()

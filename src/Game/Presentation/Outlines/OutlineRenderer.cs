@@ -63,7 +63,7 @@ public abstract class OutlineRenderer : Component
         (outlineCamera.Replacement, outlineCamera.ReplacementTag) = (outlineMaterial.Shader, "RenderType");
         (outlineCamera.Transform.Position, outlineCamera.Transform.Rotation, outlineCamera.FieldOfView) = (view.Position, view.Rotation, mainCam.FieldOfView);
 
-        var replaced = shapes.ConvertAll(static found => (found.Shape, found.Shape.SharedMaterials, found.Worn));
+        var replaced = shapes.ConvertAll(static renderer => (renderer.Shape, renderer.Shape.SharedMaterials, renderer.Worn));
         foreach (var (shape, _, outlined) in replaced) shape.SharedMaterials = [outlined];
         outlineCamera.Draw();
         foreach (var (shape, materials, _) in replaced) shape.SharedMaterials = materials;
@@ -98,10 +98,10 @@ public abstract class OutlineRenderer : Component
 
     Rect GetArea(in Bounds box, float margin)
     {
-        var place = mainCam!.WorldToScreen(box.Center);
-        var reach = new Vector2(box.Size.Length() / 2 * BoundsMargin / mainCam.GetVisibleHeight(place.Z) * Screen.Size.Y + margin);
-        var middle = new Vector2(place.X, place.Y);
-        var (least, most) = (Vector2.Max(middle - reach, Vector2.Zero), Vector2.Min(middle + reach, Screen.Size));
-        return new Rect(least, Vector2.Max(most - least, Vector2.Zero));
+        var center = mainCam!.WorldToScreen(box.Center);
+        var halfSize = new Vector2(box.Size.Length() / 2 * BoundsMargin / mainCam.GetVisibleHeight(center.Z) * Screen.Size.Y + margin);
+        var middle = new Vector2(center.X, center.Y);
+        var (min, max) = (Vector2.Max(middle - halfSize, Vector2.Zero), Vector2.Min(middle + halfSize, Screen.Size));
+        return new Rect(min, Vector2.Max(max - min, Vector2.Zero));
     }
 }

@@ -9,7 +9,7 @@ public sealed class CoverParent : Component
 
     void UpdateScale()
     {
-        var share = ((RectTransform)Transform.Parent!).Size / Object.Rect.Size;
-        Transform.LocalScale = new Vector3(MathF.Max(share.X, share.Y));
+        var ratio = ((RectTransform)Transform.Parent!).Size / Object.Rect.Size;
+        Transform.LocalScale = new Vector3(MathF.Max(ratio.X, ratio.Y));
     }
 }

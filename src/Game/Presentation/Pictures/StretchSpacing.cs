@@ -16,10 +16,10 @@ public sealed class StretchSpacing : Component
 
     void UpdatePositions()
     {
-        var wanted = MathF.Max(1, Object.Rect.Height / height);
-        if (wanted == stretch) return;
+        var newStretch = MathF.Max(1, Object.Rect.Height / height);
+        if (newStretch == stretch) return;
         foreach (var part in Transform.Children.OfType<RectTransform>().Where(static part => part.AnchorMin.Y == 1))
-            part.AnchoredPosition *= new Vector2(1, wanted / stretch);
-        stretch = wanted;
+            part.AnchoredPosition *= new Vector2(1, newStretch / stretch);
+        stretch = newStretch;
     }
 }

@@ -25,19 +25,19 @@ public sealed class UIGlow : Component
             RTFinal?.Return();
             RTFinal = RenderTexture.Rent(source.Width, source.Height);
         }
-        var (shape, wider) = (TakeSmall(), TakeSmall());
+        var (shape, glow) = (RentSmallTexture(), RentSmallTexture());
         material.Set("_BlurFactor", blur);
         material.Set("_Expand", expand);
         material.Set("_OutlineColor", color);
         RenderPipeline.Copy(source, shape, material, 0);
-        RenderPipeline.Copy(shape, wider, material, 1);
-        RenderPipeline.Copy(wider, RTFinal, material, 1);
+        RenderPipeline.Copy(shape, glow, material, 1);
+        RenderPipeline.Copy(glow, RTFinal, material, 1);
         if (showSource) RenderPipeline.Copy(source, RTFinal, material, 2);
         shape.Return();
-        wider.Return();
+        glow.Return();
         image.Picture = RTFinal;
 
-        RenderTexture TakeSmall() => RenderTexture.Rent(Math.Max(1, source.Width / downSample), Math.Max(1, source.Height / downSample));
+        RenderTexture RentSmallTexture() => RenderTexture.Rent(Math.Max(1, source.Width / downSample), Math.Max(1, source.Height / downSample));
     }
 
     protected override void OnEnabled() => Show().Forget();

@@ -53,7 +53,7 @@ public sealed class FullBodyPicture : Component
     {
         if (name == cgName) return;
         name = cgName;
-        await picture.Run(Load(cgName), found => Show(found.Record, found.Template, found.Sprite));
+        await picture.Run(Load(cgName), loaded => Show(loaded.Record, loaded.Template, loaded.Sprite));
     }
 
     protected override void OnStarted()
@@ -81,16 +81,16 @@ public sealed class FullBodyPicture : Component
         Face?.IsAtEase = IsAtEase;
         if (IsUnarmed && portrait.OrNull()?.Transform.Child("Root/stance/body/back") is { } back) back.Object.ActiveSelf = false;
         if (Mood != "" || LooksRight || IsAtEase) Face?.SetMood(Mood, LooksRight, isImmediate: true);
-        foreach (var place in (Transform[])[still.Transform, living.Transform])
-            (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : GetLayout(record);
+        foreach (var picture in (Transform[])[still.Transform, living.Transform])
+            (picture.LocalPosition, picture.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : GetLayout(record);
         if (Eyes != default && portrait is not null) AlignEyes(Eyes);
     }
 
     void AlignEyes(Vector2 goal)
     {
         var (picture, camera) = (living.Transform, portrait!.spineCamera!);
-        var shown = living.Rect.Size.Y / 2 * camera.Transform.WorldScale.Y / camera.OrthographicSize;
-        var eyes = picture.LocalPosition + portrait.GetEyePosition(picture) * shown * picture.LocalScale;
+        var pixelHeight = living.Rect.Size.Y / 2 * camera.Transform.WorldScale.Y / camera.OrthographicSize;
+        var eyes = picture.LocalPosition + portrait.GetEyePosition(picture) * pixelHeight * picture.LocalScale;
         Transform.LocalPosition = new Vector3(goal, 0) - eyes * Transform.LocalScale with { Z = 0 };
     }
 }

@@ -58,14 +58,14 @@ public sealed class PortraitExpression : Component
     public void SetMood(string newMood, bool toRight, bool isImmediate)
     {
         if (!isImmediate && (mood, isFacingRight) == (newMood, toRight)) return;
-        var stirring = mood == newMood ? null : moodAnimations.GetValueOrDefault(newMood);
+        var moodAnimation = mood == newMood ? null : moodAnimations.GetValueOrDefault(newMood);
         (mood, isFacingRight) = (newMood, toRight);
         Routines.StopAll(this);
         var (head, lean, seconds) = poses.GetValueOrDefault(weaponMoods.GetValueOrDefault(mood, mood), (0, 0, 0.25f));
-        Head?.TurnTo(Angles.About(Vector3.UnitZ, head), isImmediate ? 0 : seconds).With(Ease.OutCubic);
-        BodyRoot?.TurnTo(Angles.About(Vector3.UnitZ, isFacingRight ? -lean : lean), isImmediate ? 0 : seconds * 1.6f).With(Ease.OutCubic);
+        Head?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, head), isImmediate ? 0 : seconds).With(Ease.OutCubic);
+        BodyRoot?.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isFacingRight ? -lean : lean), isImmediate ? 0 : seconds * 1.6f).With(Ease.OutCubic);
         if (isImmediate) Show(isImmediate);
-        else this.StartRoutine(ChangeFace(stirring));
+        else this.StartRoutine(ChangeFace(moodAnimation));
     }
 
     /// <summary>Starts or stops the movement of the mouth.</summary>
@@ -86,7 +86,7 @@ public sealed class PortraitExpression : Component
     /// <summary>If the portrait was hidden during a change of the mood, complete the change now.</summary>
     protected override void OnEnabled() => Show(isImmediate: true);
 
-    IEnumerator ChangeFace(string? stirring)
+    IEnumerator ChangeFace(string? moodAnimation)
     {
         if (mood != SurpriseMood)
         {
@@ -94,7 +94,7 @@ public sealed class PortraitExpression : Component
             yield return Wait.Seconds(TimeToClosedEyes);
         }
         Show(isImmediate: false);
-        if (stirring is not null) PlayOnce(stirring);
+        if (moodAnimation is not null) PlayOnce(moodAnimation);
     }
 
     void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
@@ -114,9 +114,9 @@ public sealed class PortraitExpression : Component
         if (other?.CurrentLook != otherBefore) SwingUp(WeaponArm!, -ArmSwingAngle);
     }
 
-    static void SwingUp(Transform arm, float from)
+    static void SwingUp(Transform arm, float startAngle)
     {
-        arm.LocalRotation = Angles.About(Vector3.UnitZ, from);
+        arm.LocalRotation = Angles.AroundAxis(Vector3.UnitZ, startAngle);
         arm.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
     }
 }

@@ -21,18 +21,18 @@ public sealed class SpineObj : Component
     public void SetSkeletonAlpha(float i_alpha) => skeletionAnimation.Alpha = i_alpha;
 
     /// <summary>Returns the position of the eyes in the local coordinates of another object.</summary>
-    public Vector3 GetEyePosition(Transform place)
+    public Vector3 GetEyePosition(Transform target)
     {
         var eyes = GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
-        return place.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
+        return target.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
     }
 
     /// <summary>Flips the portrait, which faces left by default.</summary>
     /// <param name="seconds">Duration of the animation; 0 to flip at once.</param>
-    public void Face(bool right, float seconds)
+    public void Face(bool toRight, float seconds)
     {
         var scale = Transform.LocalScale;
-        scale.X = MathF.Abs(scale.Y) * (right ? -1 : 1);
+        scale.X = MathF.Abs(scale.Y) * (toRight ? -1 : 1);
         if (seconds > 0) Transform.ScaleTo(scale, seconds).With(Ease.OutCubic).Then(UpdateFaceLight);
         else
         {

@@ -36,12 +36,12 @@ public static class SpineTools
     public static SpineObj CreateSpineObjWithRenderTexture(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, CamOSizeType i_oSizeType)
     {
         var portrait = Create(i_spinePrefab, i_sortingOrder, i_imageTarget, TextureLayer);
-        var (size, up) = m_oSizeDict[i_oSizeType];
+        var (size, offsetY) = m_oSizeDict[i_oSizeType];
         portrait.spineCamera = InitSpineCamera(i_imageTarget, size);
         // Portraits at the same position need different depths, so that each camera renders only its own.
         var depth = new Vector3(0, 0, portrait.InstanceId % 10_000 * 10);
         portrait.Transform.LocalPosition = depth;
-        portrait.spineCamera.Transform.LocalPosition = depth with { Y = up };
+        portrait.spineCamera.Transform.LocalPosition = depth with { Y = offsetY };
         if (i_imageTarget.Get<RawImage>() is { Material: { } light } image)
         {
             image.Material = light.Copy();

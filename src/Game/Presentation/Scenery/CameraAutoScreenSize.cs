@@ -7,8 +7,8 @@ public sealed class CameraAutoScreenSize : Component
     {
         if (!SystemTools.IsNarrow()) return;
         var cam = Get<Camera>()!;
-        var wider = SystemTools.ReferenceSize.X / SystemTools.ReferenceSize.Y * Screen.Size.Y / Screen.Size.X;
-        if (cam.IsOrthographic) cam.OrthographicSize *= wider;
-        else cam.FieldOfView *= wider;
+        var widthFactor = SystemTools.ReferenceSize.X / SystemTools.ReferenceSize.Y * Screen.Size.Y / Screen.Size.X;
+        if (cam.IsOrthographic) cam.OrthographicSize *= widthFactor;
+        else cam.FieldOfView *= widthFactor;
     }
 }

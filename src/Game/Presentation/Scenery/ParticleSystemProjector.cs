@@ -13,8 +13,8 @@ public sealed class ParticleSystemProjector : Component
     protected override void OnUpdate()
     {
         if (parentParticleSystem == null || projector == null) return;
-        var share = parentParticleSystem.Time / parentParticleSystem.Lifetime.Max;
-        if (!parentParticleSystem.Loops && share >= 1) projector.Enabled = false;
-        else projector.Material?.Set("_MainColor", parentParticleSystem.StartColor.At(share) * parentParticleSystem.ColorOverLife.At(share));
+        var age = parentParticleSystem.Time / parentParticleSystem.Lifetime.Max;
+        if (!parentParticleSystem.Loops && age >= 1) projector.Enabled = false;
+        else projector.Material?.Set("_MainColor", parentParticleSystem.StartColor.At(age) * parentParticleSystem.ColorOverLife.At(age));
     }
 }

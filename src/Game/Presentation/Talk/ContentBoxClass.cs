@@ -62,8 +62,8 @@ public sealed class ContentBoxClass : Component
     /// <summary>Moves the choices to one side, so that they do not cover the speaker.</summary>
     public void MoveChoices(bool toLeft)
     {
-        var place = selection.Rect;
-        place.AnchoredPosition = place.AnchoredPosition with { X = MathF.Abs(place.AnchoredPosition.X) * (toLeft ? -1 : 1) };
+        var rect = selection.Rect;
+        rect.AnchoredPosition = rect.AnchoredPosition with { X = MathF.Abs(rect.AnchoredPosition.X) * (toLeft ? -1 : 1) };
     }
 
     public void SetNextHintActive(bool i_active)
@@ -97,12 +97,12 @@ public sealed class ContentBoxClass : Component
     IEnumerator Type(string text, Action done)
     {
         (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
-        var (letters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
+        var (characters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
         // Measure time, not frames. Otherwise a slow computer would also type slowly.
-        for (var next = Clock.Time; position < letters.Length; next += typeSpeed * DelayFactor)
+        for (var next = Clock.Time; position < characters.Length; next += typeSpeed * DelayFactor)
         {
             while (Clock.Time < next) yield return null;
-            TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
+            TalkLineBase.StringCommandHandle(contentText, ref characters, ref position, ref openTags, ref typed);
         }
         yield return Wait.Seconds(typeSpeed * DelayFactor);
         (contentText.Value, m_isPlaying) = (text, false);

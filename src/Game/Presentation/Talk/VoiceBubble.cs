@@ -50,8 +50,8 @@ public sealed class VoiceBubble : Component
 
     void End()
     {
-        var whenEnded = ended;
+        var onEnd = ended;
         ended = null;
-        whenEnded?.Invoke();
+        onEnd?.Invoke();
     }
 }

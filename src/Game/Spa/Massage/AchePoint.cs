@@ -83,19 +83,19 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
     public void Action_Sore()
     {
         var offset = Pointer - pressPos;
-        var moved = Vector2.Distance(Pointer, lastPos);
+        var distance = Vector2.Distance(Pointer, lastPos);
         lastPos = Pointer;
         dragDir2 = LimitLength(offset);
-        if (offset.Length() < definition.size) AddProgress(moved * ProgressPerUnit);
+        if (offset.Length() < definition.size) AddProgress(distance * ProgressPerUnit);
     }
 
     /// <summary>Massages a <see cref="AcheType.Numb"/> point. Only movement along its direction counts.</summary>
     public void Action_Numb()
     {
-        var (offset, moved) = (Rotate(Pointer - pressPos, -definition.angle), Rotate(Pointer - lastPos, -definition.angle));
+        var (offset, movement) = (Rotate(Pointer - pressPos, -definition.angle), Rotate(Pointer - lastPos, -definition.angle));
         lastPos = Pointer;
         dragDir2 = Rotate(new Vector2(0, Math.Clamp(offset.Y, -definition.size, definition.size)), definition.angle);
-        if (offset.Length() < definition.size) AddProgress(MathF.Abs(moved.Y) * ProgressPerUnit);
+        if (offset.Length() < definition.size) AddProgress(MathF.Abs(movement.Y) * ProgressPerUnit);
     }
 
     public static Vector2 Rotate(Vector2 vector, float degrees)

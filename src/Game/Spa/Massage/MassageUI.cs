@@ -32,17 +32,17 @@ public sealed class MassageUI : Component
         points.Clear();
         completedPoints = 0;
         title.Value = chart.title;
-        foreach (var place in chart.apRefList)
+        foreach (var definition in chart.apRefList)
         {
             var point = points.Add();
-            point.Init(place, model, () =>
+            point.Init(definition, model, () =>
             {
                 // The sound has a higher pitch for each further completed point.
                 AudioController.Instance?.PlaySE($"star_{MathF.Min(++completedPoints, HighestNote)}").Forget();
                 onPointCompleted(point);
             });
         }
-        foreach (var (type, meaning) in meanings.Index()) meaning.ActiveSelf = chart.apRefList.Exists(place => place.acheType == (AcheType)type);
+        foreach (var (type, meaning) in meanings.Index()) meaning.ActiveSelf = chart.apRefList.Exists(definition => definition.acheType == (AcheType)type);
     }
 
     public void Clear()

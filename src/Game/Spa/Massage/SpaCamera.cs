@@ -3,8 +3,11 @@ namespace Kelto.SpaScene;
 /// <summary>Camera of the spa. It moves to the massaged area, and its bloom shows the progress of the massage.</summary>
 public sealed class SpaCamera : Component
 {
-    /// <summary>Strength of the bloom at the start and at the end of a massage.</summary>
-    const float MinBloom = 0.25f, MaxBloom = 0.7f;
+    /// <summary>Strength of the bloom at the start of a massage.</summary>
+    const float MinBloom = 0.25f;
+
+    /// <summary>Strength of the bloom at the end of a massage.</summary>
+    const float MaxBloom = 0.7f;
 
     const float Speed = 6;
 
@@ -51,9 +54,9 @@ public sealed class SpaCamera : Component
 
     void LookFrom(Camera view)
     {
-        var (place, near) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
-        mainCamera.Transform.Position = Vector3.Lerp(place.Position, company.Transform.Position, near);
-        mainCamera.Transform.Rotation = Quaternion.Slerp(place.Rotation, company.Transform.Rotation, near);
+        var (viewTransform, closeness) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
+        mainCamera.Transform.Position = Vector3.Lerp(viewTransform.Position, company.Transform.Position, closeness);
+        mainCamera.Transform.Rotation = Quaternion.Slerp(viewTransform.Rotation, company.Transform.Rotation, closeness);
         mainCamera.FieldOfView = view.FieldOfView;
     }
 }

@@ -6,8 +6,11 @@ public sealed class SpaCloth : Component
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject bowl = null!, plate = null!;
 
-    /// <summary>Image of the treat, and the light around it.</summary>
-    [Authored] public Image treat = null!, light = null!;
+    /// <summary>Image of the treat, such as tea.</summary>
+    [Authored] public Image treat = null!;
+
+    /// <summary>Light around the treat.</summary>
+    [Authored] public Image light = null!;
     [Authored] public AudioSource sound = null!;
 
     /// <param name="name">Name of the unit; null for an empty seat.</param>

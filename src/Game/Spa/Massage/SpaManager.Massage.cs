@@ -45,15 +45,15 @@ public sealed partial class SpaManager
 
     /// <summary>Starts the massages.</summary>
     /// <param name="done">Runs while the screen is black.</param>
-    /// <param name="from">Index in <see cref="SpaBench.Guests"/> of the first unit that is massaged.</param>
+    /// <param name="firstGuest">Index in <see cref="SpaBench.Guests"/> of the first unit that is massaged.</param>
     /// <returns>False if there is no unit with this index.</returns>
-    public bool StartSpa(Action? done, int from)
+    public bool StartSpa(Action? done, int firstGuest)
     {
-        if (!IsStandBy(from)) return false;
+        if (!IsStandBy(firstGuest)) return false;
         TransToMode(SpaState.Massage, () =>
         {
             done?.Invoke();
-            curCharIndex = from;
+            curCharIndex = firstGuest;
         }, null);
         return true;
     }
@@ -61,7 +61,7 @@ public sealed partial class SpaManager
     /// <summary>Ends the massages and shows all units on the bench.</summary>
     public void ResetToStandBy(Action? done) => TransToMode(SpaState.Standby, done, null);
 
-    public bool IsStandBy(int from) => from >= 0 && from < bench.Guests.Count;
+    public bool IsStandBy(int guest) => guest >= 0 && guest < bench.Guests.Count;
 
     /// <summary>Fades to black, changes the mode and fades in again. The call is ignored during another change.</summary>
     /// <param name="actionInBlack">Runs while the screen is black.</param>
@@ -106,7 +106,7 @@ public sealed partial class SpaManager
         if (IsDestroyed) return;
         var isMassage = SpaModel is not null;
         bench.Object.ActiveSelf = !isMassage;
-        if (state == SpaState.Massage_Simple) spaSimple.StartSpa(bench.Guests, from: 0, () => ResetToStandBy(null));
+        if (state == SpaState.Massage_Simple) spaSimple.StartSpa(bench.Guests, firstGuest: 0, () => ResetToStandBy(null));
         spaCamera.SwitchCam(isMassage ? curArea : state is SpaState.Result or SpaState.Massage_Simple ? AcheArea.Result : AcheArea.None);
         // This mode has its own button to skip it.
         ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(state != SpaState.Massage_Simple);
@@ -121,28 +121,28 @@ public sealed partial class SpaManager
     protected override void OnUpdate()
     {
         if (curState != SpaState.Massage || SpaModel is null) return;
-        var held = massageUI.apList.FirstOrDefault(static point => point.isHolding);
-        foreach (var point in massageUI.apList) point.Show(held is null || point.isHolding);
+        var activePoint = massageUI.apList.FirstOrDefault(static point => point.isHolding);
+        foreach (var point in massageUI.apList) point.Show(activePoint is null || point.isHolding);
 
-        var movement = held is null ? Vector2.Zero : Vector2.Clamp(held.dragDir2 * held.reaction, new Vector2(-limit), new Vector2(limit));
+        var movement = activePoint is null ? Vector2.Zero : Vector2.Clamp(activePoint.dragDir2 * activePoint.reaction, new Vector2(-limit), new Vector2(limit));
         lean.Advance(new Vector4(movement * bodyReact, 0, 0), LeanSpeed, Clock.Delta);
         SpaModel.Animator!.SetFloat("X", lean.Value.X);
         SpaModel.Animator.SetFloat("Y", lean.Value.Y);
-        spaCamera.SetSoftLevel(held?.Progress ?? 0);
+        spaCamera.SetSoftLevel(activePoint?.Progress ?? 0);
     }
 
     async Task SetUpMassage()
     {
         curArea = RandomState(curArea);
         var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller"));
-        await model.Run(Tools.WhenAll(SpaBench.Load(guest.PresetID), animator), found =>
+        await model.Run(Tools.WhenAll(SpaBench.Load(guest.PresetID), animator), loaded =>
         {
-            SpaModel = SpaBench.CreateModel(found.Item1);
+            SpaModel = SpaBench.CreateModel(loaded.Item1);
             if (SpaModel is null) return;
             Seat.ActiveSelf = true;
             SpaModel.Transform.SetParent(Seat.Transform, keepWorld: false);
             (SpaModel.Transform.LocalPosition, SpaModel.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
-            SpaModel.Animator!.Controller = found.Item2;
+            SpaModel.Animator!.Controller = loaded.Item2;
             if (curArea == AcheArea.Back) SpaModel.ChangeFace(Expression);
             massageUI.Object.ActiveSelf = true;
             massageUI.backButton.Clicked = () => ResetToStandBy(null);
@@ -153,7 +153,7 @@ public sealed partial class SpaManager
     void OnPointCompleted(AchePoint point)
     {
         if (point.acheType == AcheType.Pain) SpaModel!.Animator!.SetTrigger("Pain");
-        var isOver = massageUI.apList.All(static each => each.isFinished);
+        var isOver = massageUI.apList.All(static other => other.isFinished);
         PlayComment(isOver ? TalkLineState.SpaDone : TalkLineState.SpaReaction);
         if (isOver) this.StartRoutine(ContinueWithNext());
     }

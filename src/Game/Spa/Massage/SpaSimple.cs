@@ -26,20 +26,20 @@ public sealed class SpaSimple : Component
     Action ended = null!;
 
     /// <summary>Closes the curtain and gives a treat to each unit, beginning with the unit at an index.</summary>
-    /// <param name="from">Index of the first unit in <paramref name="guests"/>.</param>
+    /// <param name="firstGuest">Index of the first unit in <paramref name="guests"/>.</param>
     /// <param name="i_ended">Runs when the curtain has opened again, also if the player skips the scene.</param>
-    public void StartSpa(IReadOnlyList<Sabrel> guests, int from, Action i_ended)
+    public void StartSpa(IReadOnlyList<Sabrel> guests, int firstGuest, Action i_ended)
     {
         ended = i_ended;
         Object.ActiveSelf = true;
         foreach (var (i, cloth) in symbol.Index())
-            cloth.Show(i >= from && i < guests.Count ? SabrelPreset.Instance.Find(guests[i].PresetID)!.name : null);
+            cloth.Show(i >= firstGuest && i < guests.Count ? SabrelPreset.Instance.Find(guests[i].PresetID)!.name : null);
         skipBtn.Object.ActiveSelf = true;
         skipBtn.Clicked = Open;
         curtain.AnchoredPosition = new Vector2(0, curtain.Height);
         curtain.SlideTo(Vector2.Zero, ClosingSeconds).With(Ease.OutCubic);
         AudioController.Instance?.PlaySE("cloth").Forget();
-        this.StartRoutine(NextSpa(guests.Count, from));
+        this.StartRoutine(NextSpa(guests.Count, firstGuest));
     }
 
     public void Clear()
@@ -49,10 +49,10 @@ public sealed class SpaSimple : Component
         Object.ActiveSelf = false;
     }
 
-    IEnumerator NextSpa(int count, int from)
+    IEnumerator NextSpa(int count, int firstGuest)
     {
         yield return Wait.Seconds(ClosingSeconds);
-        for (var i = from; i < Math.Min(count, symbol.Length); i++)
+        for (var i = firstGuest; i < Math.Min(count, symbol.Length); i++)
         {
             symbol[i].ShowTreat(TreatSeconds, soundDelay);
             var isLast = i == Math.Min(count, symbol.Length) - 1;

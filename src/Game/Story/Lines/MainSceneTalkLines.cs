@@ -5,8 +5,11 @@ public sealed class MainSceneTalkLines : Component
 {
     const float autoPlayTime = 20, contentResetTime = 3, actResetTime = 1;
 
-    /// <summary>Space added to the width of the name and to the height of the text, in canvas units.</summary>
-    const float NameMargin = 80, ContentMargin = 84;
+    /// <summary>Width of the name plate beyond its text, in canvas units.</summary>
+    const float NameMargin = 80;
+
+    /// <summary>Height of the speech bubble beyond its text, in canvas units.</summary>
+    const float ContentMargin = 84;
 
     /// <summary>Duration of the lip movement for each character of the text, in seconds.</summary>
     const float SecondsPerCharacter = 0.12f;

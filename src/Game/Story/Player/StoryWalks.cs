@@ -44,7 +44,7 @@ sealed class StoryWalks : RoomWalks
             if (!reader.isTalking) throw new InvalidOperationException($"Nobody says \"{text}\" there.");
             await ContinueStory(reader);
         }
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
     }
 
     /// <summary>Saves a screenshot of each line of a story, in a separate folder for each story.</summary>
@@ -55,7 +55,7 @@ sealed class StoryWalks : RoomWalks
         Directory.CreateDirectory(folder);
         for (var line = 1; reader.isTalking; line++)
         {
-            await visitor.Settle();
+            await visitor.WaitUntilLoaded();
             await MainThread.Until(() => !reader.contentBoxClass.m_isPlaying);
             visitor.SavePicture($"{folder}/{line:000}.png");
             await ContinueStory(reader);
@@ -74,8 +74,8 @@ sealed class StoryWalks : RoomWalks
     /// <summary>Continues the story. If there are choices, selects the last one, because the others may lead back to an earlier line.</summary>
     static async Task ContinueStory(TalkUI reader)
     {
-        var answer = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);
-        if (answer >= 0) reader.SelectionButton(answer);
+        var choice = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);
+        if (choice >= 0) reader.SelectionButton(choice);
         else reader.CheckNextContent();
         await MainThread.NextFrame();
     }

@@ -32,10 +32,10 @@ public sealed partial class TalkUI
     public async Task ChangeCG(string i_cgName, int i_index)
     {
         if (i_cgName == "") return;
-        var (own, position) = (storyCount, Positions[i_index]);
+        var (currentStory, position) = (storyCount, Positions[i_index]);
         if (await LoadPortraitLayout(i_cgName) is { } layout)
         {
-            if (own != storyCount) return;
+            if (currentStory != storyCount) return;
             await actorManager.SetupCG(i_cgName, layout, i_index);
             position.SetOffsetScale(layout.talkSceneOffset, layout.talkSceneImageScale);
         }
@@ -44,7 +44,7 @@ public sealed partial class TalkUI
             await position.SetImage(i_cgName, ReleaseMode.TalkPlot);
             ResetActorCGTransform(i_index);
         }
-        if (own == storyCount) hasSetActorCGIndexs.Add(i_index);
+        if (currentStory == storyCount) hasSetActorCGIndexs.Add(i_index);
     }
 
     public void ResetActorCGTransform(int i_index) => Positions[i_index].ResetOffsetScaleToOriginal();
@@ -79,15 +79,15 @@ public sealed partial class TalkUI
     void HighlightSpeaker()
     {
         var (node, line) = (m_nowParagraph!, talkContentPreset!);
-        var places = curTeamActorPreset is null ? node.actor : $"{(char)('A' + curActorIndex)}";
-        var shown = Positions.Where(static position => position.IsTaken).ToList();
-        speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
+        var speakerSlots = curTeamActorPreset is null ? node.actor : $"{(char)('A' + curActorIndex)}";
+        var present = Positions.Where(static position => position.IsTaken).ToList();
+        speaker = present.Find(position => speakerSlots.Any(slot => position.Object.Name == $"Actor_{slot}_CG"));
         backgroundSpeaker.OrNull()?.Face?.Speak(false);
-        backgroundSpeaker = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == line.actorCg) : null;
-        group.Arrange(shown, speaker, isLoud: line.Content.Contains('！'));
-        if (shown.Count == 0) storyView.MoveTo(backgroundSpeaker?.Eyes.X ?? 0, backgroundSpeaker is null ? StoryView.OverviewScale : 1);
+        backgroundSpeaker = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(portrait => portrait.Who.Replace("_full", "_icon") == line.actorCg) : null;
+        group.Arrange(present, speaker, isLoud: line.Content.Contains('！'));
+        if (present.Count == 0) storyView.MoveTo(backgroundSpeaker?.Eyes.X ?? 0, backgroundSpeaker is null ? StoryView.OverviewScale : 1);
         var isGrave = group.IsSerious || seriousMusic.Contains(node.BGM is { Length: > 0 } music ? music : lastBgmName);
-        foreach (var position in shown) position.UpdateExpression(position == speaker, isGrave);
+        foreach (var position in present) position.UpdateExpression(position == speaker, isGrave);
     }
 
     static async Task<FullBodyCGAssetMenu?> LoadPortraitLayout(string name)

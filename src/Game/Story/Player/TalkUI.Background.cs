@@ -5,14 +5,17 @@ public sealed partial class TalkUI
 {
     const float BackgroundSeconds = 1, SlideSeconds = 1;
 
-    /// <summary>
-    /// Start position of the sliding picture, measured from the center of the screen, in canvas units. <c>SlideWait</c> is the horizontal distance of the
-    /// picture's nearer edge, <c>SlideHeight</c> the height of its center.
-    /// </summary>
-    const float SlideStartX = 1024, SlideHeight = 175;
+    /// <summary>Initial distance between the center of the screen and the nearer edge of the sliding picture, in canvas units.</summary>
+    const float SlideStartX = 1024;
 
-    /// <summary>Distance and duration of the picture's slow movement up and down, in canvas units and seconds.</summary>
-    const float SlideHover = 12, SlideHoverSeconds = 1.8f;
+    /// <summary>Height of the sliding picture's center above the center of the screen, in canvas units.</summary>
+    const float SlideHeight = 175;
+
+    /// <summary>Distance by which the picture slowly moves up and down, in canvas units.</summary>
+    const float SlideHover = 12;
+
+    /// <summary>Duration of one such movement up or down, in seconds.</summary>
+    const float SlideHoverSeconds = 1.8f;
 
     const string Nothing = "None";
 
@@ -51,16 +54,16 @@ public sealed partial class TalkUI
             ShowScenery(null, null);
             return;
         }
-        await backgrounds.Run(LoadBackground(name), place =>
+        await backgrounds.Run(LoadBackground(name), loaded =>
         {
-            if (place.Picture != null)
+            if (loaded.Picture != null)
             {
                 // If the player taps quickly, the previous background is still fading in. Complete it first.
                 Tweens.Complete(loadBackgroundImg);
-                loadBackgroundImg.Sprite = place.Picture;
+                loadBackgroundImg.Sprite = loaded.Picture;
                 BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
             }
-            ShowScenery(place.Template, place.Air);
+            ShowScenery(loaded.Template, loaded.Air);
         });
     }
 
@@ -105,12 +108,12 @@ public sealed partial class TalkUI
         Show(template, scenery);
         Show(airTemplate, air);
 
-        void Show(SceneObject? next, SceneObject parent)
+        void Show(SceneObject? template, SceneObject parent)
         {
-            foreach (var before in parent.Transform.Children)
-                before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
-            if (next == null) return;
-            var group = next.Copy(parent).GetOrAdd<Group>();
+            foreach (var child in parent.Transform.Children)
+                child.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(child.Object.Destroy);
+            if (template == null) return;
+            var group = template.Copy(parent).GetOrAdd<Group>();
             group.Alpha = 0;
             group.FadeTo(1, BackgroundSeconds);
         }

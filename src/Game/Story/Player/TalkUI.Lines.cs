@@ -31,10 +31,10 @@ public sealed partial class TalkUI
     public async Task<bool> LoadContent()
     {
         ResetSlidePicture();
-        var passed = new HashSet<int>();
+        var skipped = new HashSet<int>();
         while (!LoadTalkContentPreset())
         {
-            if (m_nowParagraph!.childNodeIndex is [var first, ..] && passed.Add(nowIndex)) nowIndex = first;
+            if (m_nowParagraph!.childNodeIndex is [var first, ..] && skipped.Add(nowIndex)) nowIndex = first;
             else
             {
                 EndPlot(false);
@@ -42,14 +42,14 @@ public sealed partial class TalkUI
             }
         }
         isLoading = true;
-        var own = storyCount;
+        var currentStory = storyCount;
         try
         {
             await ContentInit();
         }
         finally
         {
-            if (own == storyCount) isLoading = false;
+            if (currentStory == storyCount) isLoading = false;
         }
         return true;
     }
@@ -73,15 +73,15 @@ public sealed partial class TalkUI
     /// <summary>Shows the current line with its characters, background and effects.</summary>
     public async Task ContentInit()
     {
-        var (own, line) = (storyCount, talkContentPreset!);
+        var (currentStory, line) = (storyCount, talkContentPreset!);
         StopAutoDelay();
         var icon = line.actorCg == "" ? null : await AddressableTools.LoadAssetSpriteAsync(line.actorCg, ReleaseMode.TalkPlot);
-        if (own != storyCount || !isTalking) return;
+        if (currentStory != storyCount || !isTalking) return;
 
         var (name, text) = (curTeamActorPreset?.name ?? line.actorName, line.Content);
         m_log.AddLogContent(new TalkUI_Log.LogInfo(icon, name, text));
         await SetStage();
-        if (own != storyCount || !isTalking) return;
+        if (currentStory != storyCount || !isTalking) return;
 
         SetActorNameText(name);
         contentBoxClass.SetContentFieldActive(text != "");

@@ -78,7 +78,7 @@ public sealed partial class TalkUI
     /// <summary>Removes everything that belongs to the previous story.</summary>
     public void ResetUI()
     {
-        foreach (var coming in (LatestLoad[])[backgrounds, slides, music, voices]) coming.Cancel();
+        foreach (var load in (LatestLoad[])[backgrounds, slides, music, voices]) load.Cancel();
         endFunction = null;
         talkContentPreset = null;
         isLoading = false;
@@ -118,14 +118,14 @@ public sealed partial class TalkUI
 
     async Task SetStage()
     {
-        var own = storyCount;
+        var currentStory = storyCount;
         hasSetActorCGIndexs.Clear();
         CGActTool.StopAll();
         actorManager.Rearrange(curParagraphsActorCGs);
         var isOnFoot = IsSameScene();
         var entering = RemoveLeavingCharacters(isOnFoot);
         await Task.WhenAll([UpdateBackground(), UpdateSlideImage(), .. curParagraphsActorCGs.Select(ChangeCG)]);
-        if (own != storyCount || !isTalking) return;
+        if (currentStory != storyCount || !isTalking) return;
 
         foreach (var (i, position) in Positions.Index())
         {
@@ -148,7 +148,7 @@ public sealed partial class TalkUI
     bool IsSameScene()
     {
         if (m_nowParagraph!.background is not "" and var next && next != lastBackground) return false;
-        return Positions.Zip(curParagraphsActorCGs).Any(static one => one.First.IsTaken && one.First.Displays(one.Second))
+        return Positions.Zip(curParagraphsActorCGs).Any(static pair => pair.First.IsTaken && pair.First.Displays(pair.Second))
             || !Positions.Any(static position => position.IsTaken) && curParagraphsActorCGs.Count(static name => name != "") == 1;
     }
 
@@ -176,10 +176,10 @@ public sealed partial class TalkUI
         foreach (var next in m_nowParagraph!.childNodeIndex.Select(index => plotAssetMenu!.plotParagraphs[index]))
         {
             LoadBackground(next.background).Forget();
-            for (var i = 0; i < Positions.Length; i++) Fetch(PlotTools.GetCgName(next, i)).Forget();
+            for (var i = 0; i < Positions.Length; i++) Preload(PlotTools.GetCgName(next, i)).Forget();
         }
 
-        static async Task Fetch(string name)
+        static async Task Preload(string name)
         {
             if (name != "" && await LoadPortraitLayout(name) is { type: CharacterCGType.Spine } layout) await SpineTools.GetSpinePrefab(layout.name);
         }

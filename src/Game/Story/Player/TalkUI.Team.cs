@@ -31,8 +31,8 @@ public sealed partial class TalkUI
         if (UserNetwork.GetInstance() is { TeamNetwork: { teamList.Length: > 0 } teams } user)
             foreach (var (i, id) in teams.CurrentTeam.GetMembers().Index())
                 nowSabrelPreset[i] = SabrelPreset.Instance.Find(user.SabrelNetwork.SabrelDict.GetValueOrDefault(id)?.PresetID ?? 0);
-        var cast = PlotTools.GetCgNames(plotAssetMenu!);
-        curAvailableMembers = [.. nowSabrelPreset.OfType<SabrelPreset>().Where(unit => !cast.Exists(name => name.StartsWith(unit.cg, StringComparison.Ordinal)))];
+        var storyCharacters = PlotTools.GetCgNames(plotAssetMenu!);
+        curAvailableMembers = [.. nowSabrelPreset.OfType<SabrelPreset>().Where(unit => !storyCharacters.Exists(name => name.StartsWith(unit.cg, StringComparison.Ordinal)))];
     }
 
     /// <summary>Sets the characters of a line. Character slots that are reserved for the player's team receive available team members.</summary>
@@ -43,13 +43,13 @@ public sealed partial class TalkUI
         Array.Clear(curTeammateActors);
         if (curAvailableMembers.Count == 0) return;
 
-        TeamMateTalk[] wanted = [node.AteamMateTalk, node.BteamMateTalk, node.CteamMateTalk, node.DteamMateTalk, node.EteamMateTalk];
-        var places = wanted.Index().Where(static place => place.Item != TeamMateTalk.NoTeamMate).ToList();
-        foreach (var (place, member) in places)
-            if (nowSabrelPreset[(int)member - 1] is { } unit && curAvailableMembers.Contains(unit)) Assign(place, unit);
-        foreach (var (place, _) in places)
-            if (curTeammateActors[place] is null && curAvailableMembers.Find(unit => !curParagraphsActorCGs.Contains(unit.cg)) is { } other)
-                Assign(place, other);
+        TeamMateTalk[] teamMates = [node.AteamMateTalk, node.BteamMateTalk, node.CteamMateTalk, node.DteamMateTalk, node.EteamMateTalk];
+        var teamSlots = teamMates.Index().Where(static entry => entry.Item != TeamMateTalk.NoTeamMate).ToList();
+        foreach (var (slot, member) in teamSlots)
+            if (nowSabrelPreset[(int)member - 1] is { } unit && curAvailableMembers.Contains(unit)) Assign(slot, unit);
+        foreach (var (slot, _) in teamSlots)
+            if (curTeammateActors[slot] is null && curAvailableMembers.Find(unit => !curParagraphsActorCGs.Contains(unit.cg)) is { } other)
+                Assign(slot, other);
     }
 
     void Assign(int slot, SabrelPreset unit) => (curParagraphsActorCGs[slot], curTeammateActors[slot]) = (unit.cg, unit);

@@ -18,8 +18,8 @@ public static class PlotTools
     /// <summary>Returns the download labels for all assets of the story. Some of the names may not be labels; the download ignores them.</summary>
     public static List<string> GetAddressableGroupNames(PlotAssetMenu plot)
     {
-        var people = GetCgNames(plot);
-        List<string> labels = [.. people.Select(AddressableTools.LabelOf), .. people];
+        var names = GetCgNames(plot);
+        List<string> labels = [.. names.Select(AddressableTools.LabelOf), .. names];
         foreach (var node in plot.plotParagraphs.Where(node => node.background != "" && !labels.Contains(node.background)))
         {
             labels.Add(node.background);

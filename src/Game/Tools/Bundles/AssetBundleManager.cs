@@ -74,9 +74,9 @@ public static class AssetBundleManager
     /// <param name="error">Message of a failed download; empty if there was no error.</param>
     public static AssetBundle? GetLoadedAssetBundle(string assetBundleName, out string error)
     {
-        var needed = (m_Dependenice.GetValueOrDefault(assetBundleName) ?? Manifest.GetAllDependencies(assetBundleName)).Append(assetBundleName).ToArray();
-        error = needed.Select(m_DownloadingErrors.GetValueOrDefault).OfType<string>().FirstOrDefault("");
-        return needed.All(m_LoadedAssetBundles.ContainsKey) ? m_LoadedAssetBundles[assetBundleName] : null;
+        var neededBundles = (m_Dependenice.GetValueOrDefault(assetBundleName) ?? Manifest.GetAllDependencies(assetBundleName)).Append(assetBundleName).ToArray();
+        error = neededBundles.Select(m_DownloadingErrors.GetValueOrDefault).OfType<string>().FirstOrDefault("");
+        return neededBundles.All(m_LoadedAssetBundles.ContainsKey) ? m_LoadedAssetBundles[assetBundleName] : null;
     }
 
     /// <summary>Ends one use of a bundle. Assets that were loaded from it stay in memory.</summary>
@@ -98,10 +98,10 @@ public static class AssetBundleManager
             if (isDownloadOnly) Release(name);
             return Task.CompletedTask;
         }
-        if (m_Downloadings.TryGetValue(name, out var known))
+        if (m_Downloadings.TryGetValue(name, out var current))
         {
             if (isDownloadOnly) Release(name);
-            return known.Done;
+            return current.Done;
         }
         m_DownloadingErrors.Remove(name);
         var download = m_Downloadings[name] = new AssetBundleDownload(name, isDownloadOnly);

@@ -15,7 +15,7 @@ public static partial class AssetBundlePath
 
     /// <summary>Returns the name of the bundle that contains an asset; null if the asset belongs to no bundle.</summary>
     public static string? GetAssetBundleNameFromAssetName(string assetName)
-        => definitions.Select(definition => definition.Match(assetName)).FirstOrDefault(static found => found.Success) is { } match ? NameOf(match.Value) : null;
+        => definitions.Select(definition => definition.Match(assetName)).FirstOrDefault(static result => result.Success) is { } match ? NameOf(match.Value) : null;
 
     [GeneratedRegex(@"Audio/\w*")]
     private static partial Regex Audio();

@@ -30,7 +30,7 @@ public static class Resources
     /// <param name="isAssetBundleRelease">True to unload its bundle at once, false to unload it at the next scene change.</param>
     public static async Task<T?> Load<T>(string assetPath, bool autoReleaseOnSceneChange = true, bool isAssetBundleRelease = true) where T : class
     {
-        if (assets.TryGetValue(assetPath, out var known) && known is T same) return same;
+        if (assets.TryGetValue(assetPath, out var cached) && cached is T same) return same;
         if (await GetOrLoadAssetBundle(assetPath) is not { } bundle) return null;
         var asset = await bundle.LoadAsset<T>(GetAssetName(assetPath));
         if (asset is null) Log.Error($"無法取得Asset : {bundle.Name} : {GetAssetName(assetPath)}");
@@ -48,9 +48,9 @@ public static class Resources
     public static async Task<T[]> LoadAll<T>(string path) where T : class
     {
         if (await GetOrLoadAssetBundle(path) is not { } bundle) return [];
-        var all = await bundle.LoadAllAssets<T>();
+        var loadedAssets = await bundle.LoadAllAssets<T>();
         AssetBundleManager.UnLoadAssetBundle(bundle.Name);
-        return all;
+        return loadedAssets;
     }
 
     public static void ClearCache()

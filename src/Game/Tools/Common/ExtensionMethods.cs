@@ -45,7 +45,7 @@ public static class ExtensionMethods
             Log.Warning("[ GetClipEvents ] Null reference exception.");
             return null;
         }
-        var events = clip.Events.Where(called => called.Function == functionName).ToList();
+        var events = clip.Events.Where(clipEvent => clipEvent.Function == functionName).ToList();
         if (events.Count > 0) return events;
         Log.Warning($"[ GetClipEvents ] The clip '{clip.Name}' has no event '{functionName}'.");
         return null;

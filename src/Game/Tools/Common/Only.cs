@@ -13,7 +13,7 @@ public static class Only<T> where T : Component
     {
         get
         {
-            if (found.TryGetTarget(out var known) && !known.IsDestroyed) return known;
+            if (found.TryGetTarget(out var cached) && !cached.IsDestroyed) return cached;
             var instance = Scenes.Find<T>(withInactive: true);
             found.SetTarget(instance);
             return instance;

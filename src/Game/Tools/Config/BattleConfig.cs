@@ -12,6 +12,9 @@ public sealed class BattleConfig
     /// <summary>Minimum time between two numbers at the same position, in seconds.</summary>
     public float DamageTextDelay;
 
-    /// <summary>Maximum scale of normal and critical damage numbers.</summary>
-    public float DamageTextMaxScale, DamageTextMaxScaleCritical;
+    /// <summary>Maximum scale of normal damage numbers.</summary>
+    public float DamageTextMaxScale;
+
+    /// <summary>Maximum scale of the damage numbers of critical hits.</summary>
+    public float DamageTextMaxScaleCritical;
 }

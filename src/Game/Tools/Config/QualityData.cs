@@ -11,10 +11,11 @@ public class QualityData
     /// <summary>Shadow quality: 0 for all shadows, 1 for hard shadows only, 2 for no shadows.</summary>
     public int ShadowLevel;
 
-    /// <summary>
-    /// Index of the frame rate limit in <see cref="ConstData.FPSLimits"/>, and index of the sample count in <see cref="ConstData.AntiAliasings"/>.
-    /// </summary>
-    public int FPSLimitLevel = 1, AntiAliasing = 3;
+    /// <summary>Index of the frame rate limit in <see cref="ConstData.FPSLimits"/>.</summary>
+    public int FPSLimitLevel = 1;
+
+    /// <summary>Index of the sample count in <see cref="ConstData.AntiAliasings"/>.</summary>
+    public int AntiAliasing = 3;
 
     public QualityData Copy() => (QualityData)MemberwiseClone();
 

@@ -18,14 +18,14 @@ public static partial class AddressableTools
     public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode = ReleaseMode.Default, bool i_isPacked = false) where T : class
     {
         if (string.IsNullOrEmpty(i_key)) return null;
-        var own = loads[(int)i_downloadMode];
+        var modeLoads = loads[(int)i_downloadMode];
         var name = (typeof(T), i_key.Replace('/', '_'));
-        var isFirst = !own.TryGetValue(name, out var load);
-        if (isFirst) own[name] = load = Load<T>(name.Item2, i_isPacked);
+        var isFirst = !modeLoads.TryGetValue(name, out var load);
+        if (isFirst) modeLoads[name] = load = Load<T>(name.Item2, i_isPacked);
         var asset = (T?)await load!;
         // The asset may have been released during the load. A failed load is removed, so that the next call tries again.
-        var isHeld = own.GetValueOrDefault(name) == load;
-        if (isHeld && asset is null) own.Remove(name);
+        var isHeld = modeLoads.GetValueOrDefault(name) == load;
+        if (isHeld && asset is null) modeLoads.Remove(name);
         return isFirst || isHeld ? asset : null;
     }
 
@@ -63,8 +63,8 @@ public static partial class AddressableTools
 
     static void Reset()
     {
-        foreach (var own in loads) own.Clear();
-        foreach (var own in released) own.Clear();
+        foreach (var modeLoads in loads) modeLoads.Clear();
+        foreach (var modeLoads in released) modeLoads.Clear();
         m_showLog = false;
     }
 }

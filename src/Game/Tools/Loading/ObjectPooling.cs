@@ -65,7 +65,7 @@ public static class ObjectPooling
     /// <summary>Removes all pools. Their objects are destroyed with the scene. Only objects that were created without a scene are destroyed here.</summary>
     public static void Release()
     {
-        foreach (var left in Scenes.Persistent.Roots.Where(static root => root.Name == ParentName).ToList()) left.Destroy();
+        foreach (var oldPool in Scenes.Persistent.Roots.Where(static root => root.Name == ParentName).ToList()) oldPool.Destroy();
         pools.Clear();
         objectRegistry.Clear();
     }

@@ -167,7 +167,7 @@ public sealed class CameraTests
         await WaitForSelection(game);
         var winners = Manager.Fight.Characters.SabrelAliveList;
         foreach (var (i, unit) in winners.Index())
-            unit.Position = Vector3.Transform(Vector3.UnitZ * (Manager.Fight.Radius * 0.8f), Angles.About(Vector3.UnitY, 360f * i / winners.Count));
+            unit.Position = Vector3.Transform(Vector3.UnitZ * (Manager.Fight.Radius * 0.8f), Angles.AroundAxis(Vector3.UnitY, 360f * i / winners.Count));
         Manager.End(new GameOverBattleState(), isVictory: true);
         await game.Until(static () => Scenes.FindObject("EndUI/Victory/Band") is not null);
         await game.Frames(30);
@@ -193,7 +193,7 @@ public sealed class CameraTests
             foreach (var unit in fight.Characters.AliveList)
             {
                 fight.nowActionCharacter = unit;
-                do unit.Position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.About(Vector3.UnitY, dice.Next(360)));
+                do unit.Position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.AroundAxis(Vector3.UnitY, dice.Next(360)));
                 while (Core.GetSystem<ClickFallSystem>()!.CheckOverLap(unit.Position));
             }
             fight.nowActionCharacter = fight.Characters.SabrelAliveList[0];

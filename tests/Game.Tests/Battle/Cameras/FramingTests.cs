@@ -77,7 +77,7 @@ public sealed class FramingTests
             var position = unit.Position;
             do
             {
-                position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.About(Vector3.UnitY, dice.Next(360)));
+                position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.AroundAxis(Vector3.UnitY, dice.Next(360)));
                 position.Y = fight.Terrain.GetHeight(position);
             }
             while (Core.GetSystem<ClickFallSystem>()!.CheckOverLap(position));

@@ -79,6 +79,24 @@ public sealed class OverheadTests
     });
 
     [Fact]
+    public void NumberSinksSlowlyWhenEarlierNumberDisappears() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList.First(static unit => unit != Manager.Fight.nowActionCharacter);
+        await Show(game, unit, new Vector2(0.5f, 0.5f));
+        foreach (var damage in (float[])[111, 222, 333, 444])
+        {
+            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, damage, isCri: damage == 222, counterAttackType: damage == 444 ? CounterAttackType.CounterAttack : 0));
+            await game.Frames(6);
+        }
+        var last = Scenes.FindAll<Figures>().First(static figures => figures.Value == "444");
+        var heights = new List<float>();
+        for (; last.Object.ActiveInHierarchy; await game.Frames(1)) heights.Add(last.Rect.AnchoredPosition.Y);
+        Assert.True(heights[0] - heights[^1] > 60, "The number has not moved up to avoid earlier ones.");
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.First - pair.Second, -20, 20));
+    });
+
+    [Fact]
     public void TooManyStatusEffectIconsAreShownInPages()
     {
         using var world = new World();

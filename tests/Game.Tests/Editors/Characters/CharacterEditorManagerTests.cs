@@ -3,7 +3,7 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-/// <summary>The four steps over the content of the game, in which nothing is stored here.</summary>
+/// <summary>The four steps of the character editor with the real content. These tests save nothing.</summary>
 public sealed class CharacterEditorManagerTests : IDisposable
 {
     readonly World world = new();
@@ -14,15 +14,15 @@ public sealed class CharacterEditorManagerTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Neither somebody else nor the menu takes the place of what is not stored before the answer is yes, and the next step begins anew.</summary>
+    /// <summary>Selecting another character and returning to the menu ask about unsaved changes. "No" keeps the changes; "Yes" discards them.</summary>
     [Fact]
-    public void ChangesAreNotLostByAccident() => world.Run(async () =>
+    public void UnsavedChangesAreOnlyDiscardedAfterAQuestion() => world.Run(async () =>
     {
         await Enter(1);
         var first = Editor.key.Value;
         await MainThread.NextFrame();
         Editor.editBase.battleAnimTypeDropdown.Value = 3;
-        // Her own bearing is lost by it.
+        // The tool asks first, because the character loses her own animator.
         await Answer("Yes");
         await MainThread.Until(static () => Editor.HasChanges);
         Editor.search.Value = "C_01_00002";
@@ -39,7 +39,7 @@ public sealed class CharacterEditorManagerTests : IDisposable
         await Enter(4);
         Assert.True(Editor.ParamCtrlSystem.Look!.IsAtHome);
         Assert.False(Editor.ParamCtrlSystem.IsBattle);
-        // All that the game asks for can only be changed.
+        // A character that the game uses cannot be deleted.
         Assert.False(Editor.delete.Interactable);
     });
 

@@ -3,7 +3,7 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-/// <summary>The character editor over the content of the game, in which nothing is stored here.</summary>
+/// <summary>The character editor with the real content. These tests save nothing.</summary>
 public sealed class CharacterEditorTests : IDisposable
 {
     readonly World world = new();
@@ -23,9 +23,9 @@ public sealed class CharacterEditorTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A key is put on a moment, seen and heard there, moved and taken away; until then nobody leaves without a question.</summary>
+    /// <summary>Adds, moves and deletes an event of an animation. It must take effect at its time, and closing the window asks about the change.</summary>
     [Fact]
-    public void AKeyActsAtItsMoment() => world.Run(async () =>
+    public void AnimationEventTakesEffectAtItsTime() => world.Run(async () =>
     {
         await Play("AtkFall01_01");
         Editor.player.IsPlaying = false;
@@ -35,14 +35,14 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.Equal((0.2f, KeyKind.Face, true), (face.time, Keys.Kind, Editor.HasChanges));
         var row = Keys.row.Object.Parent!.GetBelow<KeyRow>()!;
         row.face.Value = (int)FaceExpressionBattle.Face4;
-        // While others are listed, it is still seen on the timeline, and goes where it is dragged.
+        // The timeline also shows events of other types than the list. Dragging an event changes its time.
         Keys.keyTypeDropdown.Value = (int)KeyKind.Sound;
         var mark = Scenes.FindObject("Tracks/Face/Lane/Key(Clone)")!.Rect;
         await Drag(mark.GetScreenCenter(), new Vector2(mark.AnchoredPosition.X / 2, 0));
         Assert.Equal((0.3f, KeyKind.Face), (face.time, Keys.Kind));
         Assert.Equal("0.3", row.time.Value);
 
-        // A time beyond the end of the movement would let a battle wait for it.
+        // Reject a time after the end of the animation, because a battle would wait for it.
         Type(row.time, "17");
         Assert.Equal((0.3f, "0.3"), (face.time, row.time.Value));
 
@@ -61,9 +61,9 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.True(await UnsavedChanges.SaveOrAsk());
     });
 
-    /// <summary>A double click puts a key where it hits the lane, a tap on a part of her fastens the effect there.</summary>
+    /// <summary>A double click on a track adds an event at that time. A click on a part of the body attaches the effect there.</summary>
     [Fact]
-    public void KeysComeWhereTheMouseIs() => world.Run(async () =>
+    public void DoubleClickAddsEventAtPointer() => world.Run(async () =>
     {
         await Play("CloseAtk01_02");
         Editor.player.IsPlaying = false;
@@ -71,17 +71,17 @@ public sealed class CharacterEditorTests : IDisposable
         for (var i = 0; i < 2; i++) await Drag(lane.GetScreenCenter(), Vector2.Zero);
         var effect = Assert.IsType<EffectKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[0].Keys));
         Assert.Equal((0.3f, 0.3f, BodyParts.RightHand), (effect.time, Editor.player.Time, effect.bodyParts));
-        // All marks are inside their lanes, also those that nobody has touched.
+        // All events must be inside their tracks, including the unchanged ones.
         Assert.All(Keys.timeline.GetAllBelow<RTE.KeyMark>(), static mark => Assert.True(((RectTransform)mark.Transform).AnchoredPosition.X >= 0));
-        // Over her head there may be a hand.
+        // Use the foot, because a hand can cover the point above the head.
         var foot = Editor.points.GetAllBelow<Toggle>()[(int)BodyParts.LeftFoot];
         await Drag(((RectTransform)foot.Transform).GetScreenCenter(), Vector2.Zero);
         Assert.Equal(BodyParts.LeftFoot, effect.bodyParts);
     });
 
-    /// <summary>What is copied of one movement can be put on another one, of somebody else, too; each has her own from then on.</summary>
+    /// <summary>Copies the events of an animation to another character. Each character then has her own events.</summary>
     [Fact]
-    public void KeysAreCopiedFromOneToAnother() => world.Run(async () =>
+    public void EventsCanBeCopiedToAnotherCharacter() => world.Run(async () =>
     {
         await Play("Cheering");
         var cheer = Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Add(0.5f);
@@ -94,9 +94,9 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.NotSame(cheer, copy);
     });
 
-    /// <summary>All that she does at home, one after the other and from the first to the last; she stands where she was put, with or without a movement.</summary>
+    /// <summary>Plays all home animations one after another. The character stays where the author has moved her, with and without an animation.</summary>
     [Fact]
-    public void AtHomeSheGoesThroughAllHerMovements() => world.Run(async () =>
+    public void AllHomeAnimationsPlayInTurn() => world.Run(async () =>
     {
         await InputFeed.Tap("Modes/Dorm");
         await InputFeed.Tap("Combine/PlayAll");
@@ -122,9 +122,9 @@ public sealed class CharacterEditorTests : IDisposable
         static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
     });
 
-    /// <summary>Whatever is chosen on the first page is seen on her in the same moment, in the movement that she was in.</summary>
+    /// <summary>Changes of the weapon are visible at once, and the current animation continues.</summary>
     [Fact]
-    public void HerLooksChangeWhileSheMoves() => world.Run(async () =>
+    public void WeaponChangesDuringAnimation() => world.Run(async () =>
     {
         await Play("Cheering");
         await InputFeed.Tap("Pages/Base");
@@ -141,7 +141,7 @@ public sealed class CharacterEditorTests : IDisposable
         var now = Editor.ParamCtrlSystem.CurrentCharacter!;
         Assert.Equal(("hammer(Clone)", true, true), (now.RightWeaponGameObject!.Name, now.IsPlayingAnimation("Cheering"), Editor.HasChanges));
 
-        // A key hides it in this movement, not in others.
+        // An event hides the weapon in this animation, but not in others.
         ((WeaponKey)Editor.player.Motion!.Lanes(BattleFXMainType.General)[2].Add(0)).visibility = WeaponVisibility.Disappear;
         Editor.player.Restart();
         Assert.False(now.RightWeaponGameObject.ActiveSelf);

@@ -3,15 +3,15 @@ using Kelto.Editors;
 
 namespace Kelto.Tests;
 
-/// <summary>Everybody attacks in the arena by the creek, in which there are boulders to stand on, without a battle.</summary>
+/// <summary>Previews of attacks without a battle, in an arena with boulders on which units can stand.</summary>
 public sealed class AttackPreviewTests : IDisposable
 {
-    static readonly string[] looks = ["C_01_00001_01", "C_01_00002_01", "C_01_00003_01", "C_01_00004_01", "C_01_00005_01", "C_03_00012_01"];
+    static readonly string[] skins = ["C_01_00001_01", "C_01_00002_01", "C_01_00003_01", "C_01_00004_01", "C_01_00005_01", "C_03_00012_01"];
 
     readonly World world = new();
     readonly AttackPreview preview = new();
     readonly CharacterFactory factory = new();
-    Character crane = null!, boss = null!;
+    Character smallEnemy = null!, boss = null!;
 
     public AttackPreviewTests()
     {
@@ -21,16 +21,18 @@ public sealed class AttackPreviewTests : IDisposable
             await AttackPreview.Load();
             new SceneObject("Lighting").Add<BattleMapSetting>();
             preview.Enter(new BattleSceneData((await Assets.Load<AssetMenu.CompletedBSAssetMenu>("arena_creek.asset"))!));
-            crane = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0));
+            smallEnemy = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0));
             boss = await AddFoe("C_03_00012_01", new Vector3(4, 0, -2));
         });
     }
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>On the boulder, behind it, close by, and farther away than any battle allows.</summary>
+    /// <summary>
+    /// For each weapon type, the attack must play the predicted animations and end at the landing position: near and far targets, on and behind boulders.
+    /// </summary>
     [Fact]
-    public void EverybodyGoesThroughWhatIsForetoldAndLandsWhereSheShould()
+    public void AttackPlaysPredictedAnimationsAndLands()
     {
         (string, Vector3 Start, Vector3 Foe, Vector3 Landing)[] places =
         [
@@ -42,37 +44,37 @@ public sealed class AttackPreviewTests : IDisposable
             ("behind a rock", new(4.1f, 0, 0), new(4.1f, 0, -6), new(4.1f, 1, -3.5f)),
             ("out of reach", new(-7, 0, 5), new(7, 0, -3), new(-7, 0, 5)),
         ];
-        foreach (var look in looks)
+        foreach (var look in skins)
         {
             Attack(look);
             foreach (var (name, start, foe, landing) in places)
-                foreach (var target in (Character[])[crane, boss])
+                foreach (var target in (Character[])[smallEnemy, boss])
                 {
                     var course = $"{preview.Attacker!.WeaponType} against {target.Name}, {name}";
-                    (preview.Start, preview.Landing, crane.Position, boss.Position) = (start, landing, new Vector3(6, 0, 6), new Vector3(-6, 0, -6));
+                    (preview.Start, preview.Landing, smallEnemy.Position, boss.Position) = (start, landing, new Vector3(6, 0, 6), new Vector3(-6, 0, -6));
                     target.Position = foe;
                     preview.ClearTargets();
                     preview.Toggle(target);
                     preview.Predict();
                     string[] foretold = [.. preview.Motions];
                     Assert.True(preview.Run(isWeaponSkill: true), course);
-                    Assert.Equal($"{course}: {string.Join(' ', foretold)}", $"{course}: {string.Join(' ', Watch(course))}");
+                    Assert.Equal($"{course}: {string.Join(' ', foretold)}", $"{course}: {string.Join(' ', PlayToEnd(course))}");
                     var end = preview.Attacker.WeaponType == WeaponType.HorsePython ? start : landing;
                     Assert.True(Vector3.Distance(end, preview.Attacker.model!.Transform.Position) < 0.01f, course);
                 }
         }
     }
 
-    /// <summary>A unit stands in the way. The attacker runs around it and does not leap.</summary>
+    /// <summary>Another unit is between the attacker and the target. The attacker must run around it on the displayed path.</summary>
     [Fact]
     public void AttackerFollowsThePathThatIsShown()
     {
         foreach (var look in (string[])["C_01_00001_01", "C_01_00004_01"])
         {
             Attack(look);
-            (preview.Start, preview.Landing, crane.Position, boss.Position) = (new(-3, 0, 0), new(-1, 0, -1), new(2.5f, 0, 0), new(-0.3f, 0, 0.1f));
+            (preview.Start, preview.Landing, smallEnemy.Position, boss.Position) = (new(-3, 0, 0), new(-1, 0, -1), new(2.5f, 0, 0), new(-0.3f, 0, 0.1f));
             preview.ClearTargets();
-            preview.Toggle(crane);
+            preview.Toggle(smallEnemy);
             preview.Predict();
             Vector3[] path = [.. preview.WayThere.SelectMany(static line => line)];
             Assert.All(path, point => Assert.True(Vector3.Distance(point, boss.Position) > 0.9f));
@@ -86,67 +88,67 @@ public sealed class AttackPreviewTests : IDisposable
         }
     }
 
-    /// <summary>Only daggers go on from one to the next. Whoever is thrown is back in her place for the next attack.</summary>
+    /// <summary>Only daggers can attack several targets. A target that was thrown must be back at its position for the next attack.</summary>
     [Fact]
-    public void TargetsAreChosenAsTheWeaponWantsIt()
+    public void NumberOfTargetsDependsOnWeapon()
     {
         Attack("C_01_00005_01");
         (preview.Start, preview.Landing) = (new Vector3(-3, 0, 0), new Vector3(-3, 0, 1));
-        preview.Toggle(crane);
+        preview.Toggle(smallEnemy);
         preview.Toggle(boss);
         preview.Predict();
         string[] foretold = [.. preview.Motions];
         Assert.True(preview.Run());
         Assert.False(preview.Run());
-        Assert.Equal(foretold, Watch("one after the other"));
+        Assert.Equal(foretold, PlayToEnd("one after the other"));
         Assert.Contains("Move_05", foretold);
         preview.Toggle(boss);
-        Assert.Equal([crane], preview.Targets);
+        Assert.Equal([smallEnemy], preview.Targets);
 
         Attack("C_01_00003_01");
         preview.Toggle(boss);
-        preview.Toggle(crane);
-        Assert.Equal([crane], preview.Targets);
-        var place = crane.Position;
+        preview.Toggle(smallEnemy);
+        Assert.Equal([smallEnemy], preview.Targets);
+        var place = smallEnemy.Position;
         preview.Run();
-        Watch("thrown");
-        Assert.True(Vector3.Distance(place, crane.model!.Transform.Position) > 0.5f);
+        PlayToEnd("thrown");
+        Assert.True(Vector3.Distance(place, smallEnemy.model!.Transform.Position) > 0.5f);
         preview.Predict();
-        Assert.Equal(place, crane.model!.Transform.Position);
+        Assert.Equal(place, smallEnemy.model!.Transform.Position);
     }
 
-    /// <summary>Whatever is taken away in the middle of a blow, nothing of it moves or fails any more.</summary>
+    /// <summary>The attack must end without an error when something that it needs is removed.</summary>
     [Theory]
     [InlineData("another attacker")]
     [InlineData("no attacker")]
     [InlineData("no target")]
     [InlineData("no arena")]
     [InlineData("no model")]
-    public void AnAttackEndsWithWhatItNeeds(string change)
+    public void AttackEndsWhenItsObjectsAreRemoved(string change)
     {
         foreach (var frames in (int[])[5, 45, 75])
         {
             Attack("C_01_00003_01");
             var model = preview.Attacker!.model!;
             preview.ClearTargets();
-            preview.Toggle(crane);
+            preview.Toggle(smallEnemy);
             Assert.True(preview.Run());
             world.Step(frames);
             if (change == "another attacker") Attack("C_01_00001_01");
             else if (change == "no attacker") preview.RemoveAttacker();
-            else if (change == "no target") preview.RemoveFoe(crane);
+            else if (change == "no target") preview.RemoveFoe(smallEnemy);
             else if (change == "no arena") preview.Enter(null);
             else model.CharacterGameObject.DestroyNow();
             Assert.False(preview.IsRunning);
             model.CharacterGameObject.OrNull()?.DestroyNow();
             world.Step(60);
             if (change == "no arena") return;
-            if (change == "no target") world.Run(async () => crane = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0)));
+            if (change == "no target") world.Run(async () => smallEnemy = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0)));
         }
     }
 
     [Fact]
-    public void SomebodyCanBeTakenAwayBeforeAllOfHerIsThere()
+    public void EnemyCanBeRemovedWhileItIsLoading()
     {
         for (var frames = 0; frames < 8; frames++)
         {
@@ -159,21 +161,21 @@ public sealed class AttackPreviewTests : IDisposable
         Assert.Empty(preview.Foes);
     }
 
-    /// <summary>Values that an author can leave in a file by mistake, in all fields of the route.</summary>
+    /// <summary>Invalid values that an author can leave in a file by mistake. They are set in all fields of the attacker's route.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]
-    public void AttackWithWrongRouteValuesComesToItsEnd(float value)
+    public void AttackEndsWithInvalidRouteValues(float value)
     {
-        foreach (var look in looks[..^1])
+        foreach (var look in skins[..^1])
             foreach (var (foe, landing) in ((Vector3, Vector3)[])[(new(2, 0, 0), new(-1, 0, -1)), (new(0, 2, 3.7f), new(-2, 0, 2))])
             {
                 Attack(look, value);
-                (preview.Start, preview.Landing, crane.Position) = (new Vector3(-1.5f, 0, 3.7f), landing, foe);
+                (preview.Start, preview.Landing, smallEnemy.Position) = (new Vector3(-1.5f, 0, 3.7f), landing, foe);
                 preview.ClearTargets();
-                preview.Toggle(crane);
+                preview.Toggle(smallEnemy);
                 Assert.True(preview.Run());
-                Watch($"{preview.Attacker!.WeaponType} with {value}");
+                PlayToEnd($"{preview.Attacker!.WeaponType} with {value}");
             }
     }
 
@@ -203,8 +205,8 @@ public sealed class AttackPreviewTests : IDisposable
     async Task<Character> AddFoe(string look, Vector3 place)
         => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;
 
-    /// <summary>What she goes through until she stands again.</summary>
-    List<string> Watch(string course)
+    /// <summary>Plays the attack to its end. Returns the names of the played animations.</summary>
+    List<string> PlayToEnd(string course)
     {
         var played = new List<string>();
         for (var frame = 0; preview.IsRunning; frame++)

@@ -3,12 +3,12 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-/// <summary>An attack among blocks that are put up with the mouse.</summary>
+/// <summary>Previews of attacks between blocks that the author places with the mouse.</summary>
 public sealed class PreviewActionTests : IDisposable
 {
     const string Modes = "PreviewTopUI/Button", OneHigh = Modes + "0", TwoHigh = Modes + "1", Foe = Modes + "2", Pick = Modes + "3", Play = Modes + "4", Clear = Modes + "5";
 
-    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(0.3f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
+    static readonly Vector3 enemyPosition = new(2.5f, 0, -0.6f), landing = new(0.3f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
 
     readonly World world = new();
 
@@ -32,18 +32,21 @@ public sealed class PreviewActionTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>She leaps over it instead of running through, and comes down where she should. Whoever does something else in the middle of the blow finds her where she began.</summary>
+    /// <summary>
+    /// The attacker must jump over the block and land at the landing position. Placing another block during the attack stops it and returns the attacker to the
+    /// start.
+    /// </summary>
     [Fact]
-    public void TheAttackFindsItsWayRoundABlockThatTheHandlesPutBetween() => world.Run(async () =>
+    public void AttackerAvoidsBlockOnItsPath() => world.Run(async () =>
     {
-        await Aim();
+        await SelectTargetAndLanding();
         await InputFeed.Tap(TwoHigh);
         var beside = between with { X = -4 };
         await Click(beside);
         var block = Assert.Single(Blocks);
         var motions = Preview.Motions.ToArray();
-        var grip = OnScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
-        await Drag(grip, grip + OnScreen(between) - OnScreen(beside));
+        var grip = ToScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
+        await Drag(grip, grip + ToScreen(between) - ToScreen(beside));
         Assert.True(Vector3.Distance(between, block.Transform.Position) < 0.1f);
         Assert.NotEqual(motions, Preview.Motions);
 
@@ -64,9 +67,11 @@ public sealed class PreviewActionTests : IDisposable
         Assert.Equal(Preview.Start, model.Position);
     });
 
-    /// <summary>Two quick clicks take away what was put up, but neither her nor the arena's own; one who stands on a perch stands as on a perch.</summary>
+    /// <summary>
+    /// A double click removes a block, but not the attacker or objects of the arena. On a perch, the attacker has the standing animation for perches.
+    /// </summary>
     [Fact]
-    public void ClicksPutUpChooseAndTakeAway() => world.Run(async () =>
+    public void ClicksPlaceSelectAndRemoveBlocks() => world.Run(async () =>
     {
         await InputFeed.Tap(Play);
         Assert.Equal("沒有點擊敵人", Tool.errorText.Value);
@@ -77,8 +82,8 @@ public sealed class PreviewActionTests : IDisposable
         var block = Assert.Single(Blocks);
         block.IsPerch = true;
         var her = Preview.Attacker!.model!;
-        // Above the arrows of the block, which is still chosen.
-        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 1.4f), OnScreen(aside + Vector3.UnitY * 2.4f));
+        // Drag at a point above the arrows of the block, which is still selected.
+        await Drag(ToScreen(Preview.Start + Vector3.UnitY * 1.4f), ToScreen(aside + Vector3.UnitY * 2.4f));
         Assert.Equal(1, Preview.Start.Y);
         Assert.True(her.IsPlayingAnimation("Stand02"));
         await MainThread.Delay(0.4);
@@ -96,14 +101,14 @@ public sealed class PreviewActionTests : IDisposable
         Assert.DoesNotContain(Preview.Fight.Terrain.AllBattleHDO, static piece => piece == null);
     });
 
-    /// <summary>What is changed beside a movement belongs to the next attack, without being stored.</summary>
+    /// <summary>The next attack plays a new event of an animation, although it is not saved.</summary>
     [Fact]
-    public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
+    public void NextAttackPlaysUnsavedEvent() => world.Run(async () =>
     {
         Tool.tPose.IsOn = true;
-        await Aim();
+        await SelectTargetAndLanding();
         var first = Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First();
-        // It takes as long, whether she moves at the moment or not.
+        // The displayed duration must be correct while the character does not move.
         Assert.NotEqual("0.00", first.Object.Child("Note")!.Get<Text>()!.Value);
         var movement = first.Object.Child("Text")!.Get<Text>()!.Value;
         first.IsOn = true;
@@ -117,11 +122,11 @@ public sealed class PreviewActionTests : IDisposable
         Assert.Equal(FaceExpressionBattle.Face9, Preview.Attacker!.model!.currentExpression);
     });
 
-    /// <summary>Another arena comes without blocks, and with those who stood there.</summary>
+    /// <summary>After a change of the arena, the blocks are gone and the enemies stay.</summary>
     [Fact]
-    public void FoesGoAlongToAnotherArena() => world.Run(async () =>
+    public void EnemiesStayAfterChangeOfArena() => world.Run(async () =>
     {
-        await Aim();
+        await SelectTargetAndLanding();
         await InputFeed.Tap(OneHigh);
         await Click(aside);
         var foe = Preview.Foes.Single();
@@ -135,21 +140,21 @@ public sealed class PreviewActionTests : IDisposable
         Assert.Empty(Preview.Foes);
     });
 
-    static async Task Aim()
+    static async Task SelectTargetAndLanding()
     {
         await InputFeed.Tap(Foe);
-        await Click(foePlace);
+        await Click(enemyPosition);
         await MainThread.Until(static () => Preview.Foes.Count == 1 && Preview.Foes.First().model is not null);
         await InputFeed.Tap(Pick);
-        await Click(foePlace + Vector3.UnitY * 0.7f);
+        await Click(enemyPosition + Vector3.UnitY * 0.7f);
         await Click(landing);
         Assert.Equal(Preview.Foes, Preview.Targets);
         Assert.True(Vector3.Distance(landing, Preview.Landing) < 0.05f);
     }
 
-    static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+    static Vector2 ToScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
 
-    static Task Click(Vector3 place) => Drag(OnScreen(place), OnScreen(place));
+    static Task Click(Vector3 place) => Drag(ToScreen(place), ToScreen(place));
 
     static async Task Drag(Vector2 from, Vector2 to)
     {

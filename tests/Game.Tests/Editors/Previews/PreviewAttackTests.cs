@@ -3,7 +3,7 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-/// <summary>The attack of the first heroine in the character editor, tried with the mouse.</summary>
+/// <summary>The attack preview of the character editor, operated with the mouse.</summary>
 public sealed class PreviewAttackTests : IDisposable
 {
     const string Route = "PreviewAttackMenu/PreviewSetting/Route/";
@@ -28,7 +28,7 @@ public sealed class PreviewAttackTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void PlacesAndTargetsAreShownWithTheMouse() => world.Run(async () =>
+    public void MouseSelectsPositionsAndTargets() => world.Run(async () =>
     {
         await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
         Assert.False(Preview.IsRunning);
@@ -51,7 +51,7 @@ public sealed class PreviewAttackTests : IDisposable
         await Click(new Vector3(-3.7f, 1, -4.6f));
         Assert.Equal(1, Preview.Landing.Y);
 
-        // A short tap does not move her, nor a hand that trembles.
+        // A short press must not move the attacker, even if the pointer moves a little.
         await InputFeed.Tap(Route + "ButtonStartPos");
         var start = Preview.Start;
         await Drag(start + Vector3.UnitY, new Vector3(-4, 0, 2), 0.1);
@@ -61,9 +61,9 @@ public sealed class PreviewAttackTests : IDisposable
         Assert.Equal(Preview.Start, Preview.Attacker!.model!.Transform.Position);
     });
 
-    /// <summary>What is changed about her counts at once, and the targets are still there.</summary>
+    /// <summary>Leaves the preview during an attack, changes the character and returns. The preview must show the changes and still have its target.</summary>
     [Fact]
-    public void WhoLeavesInTheMiddleOfABlowFindsEverythingAsItWas() => world.Run(async () =>
+    public void LeavingDuringAttackKeepsTargets() => world.Run(async () =>
     {
         await InputFeed.Tap(Route + "ButtonTarget");
         await Click(Preview.Foes.First().Position + Vector3.UnitY);
@@ -80,10 +80,10 @@ public sealed class PreviewAttackTests : IDisposable
         edited.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
         var blow = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
         ((FaceKey)blow.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
-        // Whoever clicks twice still sees her once.
+        // A double click must create only one attacker.
         editor.tryAttack.Clicked!();
         editor.tryAttack.Clicked();
-        await Arrive();
+        await WaitForPreview();
         Assert.Single(PreviewSystem.modelGroup.Transform.Children, static child => child.Object.Name == "Attacker");
         Assert.Single(Preview.Targets);
         Assert.Equal(0.8f, Preview.Attacker!.ColliderRadius);
@@ -101,13 +101,13 @@ public sealed class PreviewAttackTests : IDisposable
     {
         await MainThread.Until(static () => Scenes.Find<CharacterEditorMainManager>()!.tryAttack.Interactable);
         await InputFeed.Tap("Buttons/ButtonPreviewAttack");
-        await Arrive();
+        await WaitForPreview();
     }
 
-    static async Task Arrive()
+    static async Task WaitForPreview()
     {
         await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
-        // Until the menu has arranged itself.
+        // Wait for the layout of the menu.
         await MainThread.Delay(0.2);
     }
 

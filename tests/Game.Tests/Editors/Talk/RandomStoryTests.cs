@@ -6,7 +6,9 @@ public class RandomStoryTests
 {
     static readonly string[] texts = ["走吧。", "- 走", "@完 @景 院子", "#", "喔：", "", " 空 白 ", "{你}？", "好 @情 2"];
 
-    /// <summary>Changes all stories at random, as the editor does. Every text can be saved and read again, unless the editor names what is wrong with it.</summary>
+    /// <summary>
+    /// Changes all stories at random, as the editor does. Every story can be saved and read again, unless the editor reports what a file cannot contain.
+    /// </summary>
     [Fact]
     public void ChangedStoryIsReadAsItWasWritten()
     {
@@ -30,7 +32,7 @@ public class RandomStoryTests
                     if (random.Next(3) > 0) continue;
                     if (story.FindLost(text, order) is { } lost)
                     {
-                        // The editor names what is wrong and saves nothing.
+                        // The editor reports the invalid name and saves nothing.
                         if (story.Plot.Menu.plotParagraphs.Exists(node => story.FindUnwritableName(node) is not null))
                         {
                             foreach (var node in story.Plot.Menu.plotParagraphs) (node.background, node.slidePicture, node.A_Effect) = ("", "", "");

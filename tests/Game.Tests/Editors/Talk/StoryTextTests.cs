@@ -2,7 +2,7 @@ using Kelto.Editors.Plots;
 
 namespace Kelto.Tests;
 
-/// <summary>Stories between their files, which people write by hand, and the plots that the editor changes.</summary>
+/// <summary>Converts story files, which authors can also edit by hand, to the data of the editor and back.</summary>
 public class StoryTextTests
 {
     const string Text = """
@@ -27,7 +27,7 @@ public class StoryTextTests
 
         """;
 
-    const string Words = """
+    const string Names = """
         [people]
         甲 jia
         乙 yi
@@ -48,7 +48,7 @@ public class StoryTextTests
         黑 Dark
         """;
 
-    /// <summary>Behind an answer to an answer, the stage is as it was at the first question.</summary>
+    /// <summary>A choice inside another choice. The story after both begins with the characters and the background of the first question.</summary>
     const string Nested = """
         8 題
 
@@ -66,9 +66,9 @@ public class StoryTextTests
 
         """;
 
-    /// <summary>Also when each of them is written anew from its plot, passage by passage.</summary>
+    /// <summary>Reads all stories and writes them again. The text must be the same.</summary>
     [Fact]
-    public void StoriesComeBackWordForWord()
+    public void UnchangedStoriesAreWrittenIdentically()
     {
         var folder = Path.Combine(Content.FindShippedFolder(), "../../content/story");
         var names = File.ReadAllText(Path.Combine(folder, "names.txt"));
@@ -76,7 +76,7 @@ public class StoryTextTests
         Assert.NotEmpty(files);
         foreach (var text in files.Select(File.ReadAllText).Concat([Text, Nested]))
         {
-            var story = Read(text, text is Text or Nested ? Words : names);
+            var story = Read(text, text is Text or Nested ? Names : names);
             Assert.Empty(story.Faults);
             Assert.Equal(text, story.Write(out var order));
             Assert.Null(story.FindLost(text, order));
@@ -85,7 +85,7 @@ public class StoryTextTests
 
     public static TheoryData<string, Action<Story>, string, string> Changes => new()
     {
-        { "a text", static story => Say(story, 0, "坐。"), "甲（微笑）：坐嗎？", "甲（微笑）：坐。" },
+        { "a text", static story => SetText(story, 0, "坐。"), "甲（微笑）：坐嗎？", "甲（微笑）：坐。" },
         { "her face", static story => Line(story, 4).C_CG = "yi_full_smile", "乙／影子（嗯 小聲）", "乙／影子（微笑 嗯 小聲）" },
         { "what an answer is worth", static story => Line(story, 0).favorabilityB = -2, "- 不坐", "- 不坐 @情 -2" },
         { "a place", static story => Line(story, 1).TreePosition = new Vector2(30, -170), "  乙：好。", "  @位 30 -170\n  乙：好。" },
@@ -106,23 +106,23 @@ public class StoryTextTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void OnlyRowsThatChangeAreWritten(string what, Action<Story> change, string before, string after)
+    public void ChangeAffectsOnlyItsLines(string what, Action<Story> change, string before, string after)
     {
-        var names = new Names(Words, static (_, _) => { });
+        var names = new Names(Names, static (_, _) => { });
         var story = new Story(7, Text, names, static _ => null);
         change(story);
         var written = story.Write(out var order);
         Assert.Equal(Text.Replace(before, after), written);
         Assert.True(story.FindLost(written, order) is null, what);
-        // What had no name yet has its own for one.
-        Assert.Equal(what.Contains("without a name"), names.AddTo(Words) != Words);
+        // A picture without a name is added to the names file.
+        Assert.Equal(what.Contains("without a name"), names.AddTo(Names) != Names);
     }
 
-    /// <summary>A question in the middle with three ends, one of which goes back, and a line to which nothing leads yet.</summary>
+    /// <summary>Adds a question with three choices, one of which leads back, and a line that no other line leads to.</summary>
     [Fact]
-    public void NewWaysAreWrittenAsAnswersAndTurns()
+    public void NewLinksAreWrittenAsChoicesAndJumps()
     {
-        var story = Read(Text, Words);
+        var story = Read(Text, Names);
         var nodes = story.Plot.Menu.plotParagraphs;
         nodes[4].optionAID = story.Plot.Say(new Words("", "再問"));
         nodes[4].optionBID = story.Plot.Say(new Words("", "回去"));
@@ -153,13 +153,13 @@ public class StoryTextTests
             ：還沒有人來。
 
             """, written);
-        Assert.Equal(["沒有任何一句接到這裡，玩家看不到。"], Read(written, Words).Faults.Select(static fault => fault.Fault));
-        Assert.Equal(written, Read(written, Words).Write(out _));
+        Assert.Equal(["沒有任何一句接到這裡，玩家看不到。"], Read(written, Names).Faults.Select(static fault => fault.Fault));
+        Assert.Equal(written, Read(written, Names).Write(out _));
     }
 
-    /// <summary>Whatever was told beside an answer goes on without it, until somebody links it anew.</summary>
+    /// <summary>Removes all links of a question. The lines after it must be kept, so that the author can link them again.</summary>
     [Fact]
-    public void AQuestionCanLoseItsAnswers()
+    public void LinesRemainWhenChoicesAreDeleted()
     {
         var folder = Path.Combine(Content.FindShippedFolder(), "../../content/story");
         var names = File.ReadAllText(Path.Combine(folder, "names.txt"));
@@ -176,17 +176,17 @@ public class StoryTextTests
             }
     }
 
-    /// <summary>A line in which everything is missing is kept as a draft, and one that no words can tell is found.</summary>
+    /// <summary>An incomplete line is saved in a draft. A line that the file format cannot express is reported.</summary>
     [Fact]
-    public void WhatIsUnfinishedIsKeptAndWhatCannotBeToldIsNamed()
+    public void DraftKeepsIncompleteLinesAndReportsInvalidOnes()
     {
-        var story = Read(Text, Words);
+        var story = Read(Text, Names);
         var node = Line(story, 4);
         (node.pharagraphsID, node.A_Effect, node.talkEvent, node.B_CG_Act) = (0, "Rain", Pharagraphs.TalkEvent.PlayFilm, Pharagraphs.CG_act.Sink);
         Line(story, 0).optionAID = 0;
         var written = story.Write(out var order);
         Assert.Null(story.FindLost(written, order));
-        Assert.True(Read(written, Words).Faults.Count >= 5);
+        Assert.True(Read(written, Names).Faults.Count >= 5);
 
         (node.A_CG, node.B_CG) = ("yi_full", "yi_full");
         written = story.Write(out order);
@@ -197,27 +197,27 @@ public class StoryTextTests
     [Fact]
     public void OnlyNamesOfTheSavedTextAreAddedToTheNamesFile()
     {
-        var names = new Names(Words, static (_, _) => { });
+        var names = new Names(Names, static (_, _) => { });
         var story = new Story(7, Text, names, static _ => null);
         foreach (var typed in (string[])["b", "bg", "bg no", "bg_new"])
         {
             Line(story, 1).background = typed;
             story.Write(out _);
         }
-        Assert.Equal(Words.Replace("院子 bg_yard\n", "院子 bg_yard\nbg_new bg_new\n"), names.AddTo(Words));
+        Assert.Equal(Names.Replace("院子 bg_yard\n", "院子 bg_yard\nbg_new bg_new\n"), names.AddTo(Names));
     }
 
     [Fact]
     public void MistypedBackgroundIsKeptInTheDraftOnly()
     {
-        var names = new Names(Words, static (_, _) => { }) { HasBackground = static _ => false };
+        var names = new Names(Names, static (_, _) => { }) { HasBackground = static _ => false };
         var story = new Story(7, Text, names, static _ => null);
         Line(story, 4).background = "bg_yrd";
         var written = story.Write(out var order);
         Assert.Null(story.FindLost(written, order));
-        Assert.Equal(Words, names.AddTo(Words));
-        Assert.Equal("bg_yrd", Line(Read(written, Words), 4).background);
-        Assert.Single(Read(written, Words).Faults);
+        Assert.Equal(Names, names.AddTo(Names));
+        Assert.Equal("bg_yrd", Line(Read(written, Names), 4).background);
+        Assert.Single(Read(written, Names).Faults);
     }
 
     [Theory]
@@ -226,7 +226,7 @@ public class StoryTextTests
     [InlineData("bg_yard", "乙：影子")]
     public void NameThatAFileCannotContainIsReported(string background, string plate)
     {
-        var story = Read(Text, Words);
+        var story = Read(Text, Names);
         var node = Line(story, 0);
         node.background = background;
         story.Rewrite(node.pharagraphsID, story.Find(node.pharagraphsID)! with { Name = plate });
@@ -238,16 +238,16 @@ public class StoryTextTests
     [Fact]
     public void LinesWithoutABackgroundTakeTheFirstOneThatIsSelectedLater()
     {
-        var story = Read(Text.Replace("@景 院子 ", ""), Words);
-        story = Read(story.Write(out _), Words);
+        var story = Read(Text.Replace("@景 院子 ", ""), Names);
+        story = Read(story.Write(out _), Names);
         Line(story, 0).background = "bg_yard";
-        Assert.All(Read(story.Write(out _), Words).Plot.Menu.plotParagraphs, static line => Assert.Equal("bg_yard", line.background));
+        Assert.All(Read(story.Write(out _), Names).Plot.Menu.plotParagraphs, static line => Assert.Equal("bg_yard", line.background));
     }
 
     [Fact]
     public void SpeakerInAnotherOutfitHasHerUsualNamePlate()
     {
-        var story = Read(Text, Words);
+        var story = Read(Text, Names);
         Line(story, 4).C_CG = "yi_snow_full";
         Assert.Equal("乙", story.FindSpeaker(Line(story, 4)));
         Assert.Null(story.FindLost(story.Write(out var order), order));
@@ -258,6 +258,6 @@ public class StoryTextTests
 
     static Pharagraphs Line(Story story, int index) => story.Plot.Menu.plotParagraphs[index];
 
-    static void Say(Story story, int line, string text)
+    static void SetText(Story story, int line, string text)
         => story.Rewrite(Line(story, line).pharagraphsID, story.Find(Line(story, line).pharagraphsID)! with { Text = text });
 }

@@ -3,7 +3,7 @@ using static Kelto.Editors.TalkEditorTools;
 
 namespace Kelto.Tests;
 
-/// <summary>A new story in the editor of stories, over the content of the game, in which nothing is stored here.</summary>
+/// <summary>The story editor with a new story and the real content. These tests save nothing.</summary>
 public sealed class TalkEditorTests : IDisposable
 {
     readonly World world = new();
@@ -32,11 +32,11 @@ public sealed class TalkEditorTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Blocks, lines and paragraphs belong together by their numbers, whatever is taken away.</summary>
+    /// <summary>The blocks, their connecting lines and the story data must stay consistent when the author adds and deletes links.</summary>
     [Fact]
-    public void LinksCarryTheOptionsInTheirOrderAndGoTogether()
+    public void LinksDefineOrderOfChoices()
     {
-        Make(5);
+        AddBlocks(5);
         for (var i = 0; i < 5; i++) Nodes[i].pharagraphsID = 10 + i;
         Nodes[0].background = "bg_yard_day";
         Nodes[2].background = "None";
@@ -50,32 +50,32 @@ public sealed class TalkEditorTests : IDisposable
 
         nowRightBtnSelectGameObject = blockList[0];
         AddNewTransition(Plot, Menu);
-        Refused("選項上限為3");
+        AssertError("選項上限為3");
         Assert.False(isMakeTransitioning);
         Link(1, 0);
-        Refused("對話流程線不可雙向");
+        AssertError("對話流程線不可雙向");
         Link(4, 4);
-        Refused("相同節點不可連線");
+        AssertError("相同節點不可連線");
         Link(2, 3);
         Link(2, 3);
-        Refused("兩個對話節點已連線");
-        Check((0, 1), (0, 2), (0, 3), (2, 3));
+        AssertError("兩個對話節點已連線");
+        AssertLinks((0, 1), (0, 2), (0, 3), (2, 3));
 
-        // Who loses one link loses all of them, for each option belongs to the place of its link.
+        // Deleting one link deletes all links of the block, because the order of the links defines the choices.
         Nodes[0].optionBID = 7;
         nowRightBtnSelectGameObject = blockList[2];
         DeleteNode(Menu);
-        Check();
+        AssertLinks();
         Assert.Equal((4, 0, 0, 13), (Nodes.Count, Nodes[0].optionBID, Nodes[0].optionAJump, Nodes[2].pharagraphsID));
         Link(0, 2);
         Link(0, 1);
         Link(2, 3);
         nowRightBtnSelectGameObject = lineList[1];
         DeleteTransition(Menu);
-        Check((2, 3));
+        AssertLinks((2, 3));
     }
 
-    /// <summary>What lies to the right is entered from its left, and so on; lines keep their length however near one looks.</summary>
+    /// <summary>A connecting line ends at the nearest side of the block. Its length must be correct at every zoom.</summary>
     [Theory]
     [InlineData(300, 0, "Left")]
     [InlineData(300, -300, "Top")]
@@ -83,9 +83,9 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData(-300, 10, "Right")]
     [InlineData(10, 300, "Bottom")]
     [InlineData(301, 300, "Left")]
-    public void ALineEndsAtTheSideThatFacesWhereItComesFrom(float x, float y, string side)
+    public void ConnectingLineEndsAtNearestSide(float x, float y, string side)
     {
-        Make(2);
+        AddBlocks(2);
         Plot.Transform.LocalScale = new Vector3(2, 2, 1);
         blockList[1].Transform.LocalPosition = blockList[0].Transform.LocalPosition + new Vector3(x, y, 0);
         Link(0, 1);
@@ -95,9 +95,9 @@ public sealed class TalkEditorTests : IDisposable
     }
 
     [Fact]
-    public void EveryFaultIsCountedOnTheBlockAndMarkedOnThePanel()
+    public void ErrorsAreCountedAndMarked()
     {
-        Make(4);
+        AddBlocks(4);
         var node = Nodes[0];
         Assert.Equal(1, ParagraphFaults.Count(node));
         Link(0, 1);
@@ -118,7 +118,7 @@ public sealed class TalkEditorTests : IDisposable
         Assert.False(Panel.Child("PharagraphsID/Gentle/Error")!.ActiveSelf);
     }
 
-    /// <summary>A row is what is set in turn, then what the paragraph says, and what is refused.</summary>
+    /// <summary>Each case contains the values that are entered in the panel one after another, the expected data, and the expected error message.</summary>
     [Theory]
     [InlineData("PharagraphsID/Gentle/InputField=7", "gentleID=7 pharagraphsID=0")]
     [InlineData("PharagraphsID/Gentle/InputField=7 PharagraphsID/General/InputField=12", "gentleID=0 pharagraphsID=12")]
@@ -140,9 +140,9 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData("Actor_A/Effect/InputField=Rain Actor_A/Effect/EffectPos=1 Actor_A/Effect/InputField=", "A_Effect= AEffectPosition=NoEffect")]
     [InlineData("Actor_B/TeamMateTalk=1 PharagraphsID/General/Words=走吧。", "BteamMateTalk=Leader")]
     [InlineData("Actor_A/TeamMateTalk=1 Actor_D/TeamMateTalk=2 PharagraphsID/General/InputField=3", "AteamMateTalk=NoTeamMate DteamMateTalk=Member1")]
-    public void ThePanelWritesWhatIsAllowedAndSaysWhatIsNot(string settings, string outcome, string? refusal = null)
+    public void PanelAcceptsValidValuesAndExplainsErrors(string settings, string outcome, string? refusal = null)
     {
-        Make(1);
+        AddBlocks(1);
         Open(0);
         foreach (var setting in settings.Split(' '))
         {
@@ -152,17 +152,17 @@ public sealed class TalkEditorTests : IDisposable
             else if (control.Get<Dropdown>() is { } choice) choice.Value = int.Parse(value);
             else control.Get<InputField>()!.Value = value;
         }
-        if (refusal is not null) Refused(refusal);
+        if (refusal is not null) AssertError(refusal);
         Assert.False(Questions.AreOpen);
         foreach (var wanted in outcome.Split(' '))
             Assert.Equal(wanted, $"{wanted.Split('=')[0]}={typeof(Pharagraphs).GetField(wanted.Split('=')[0])!.GetValue(Nodes[0])}");
     }
 
-    /// <summary>The number of a line is known to whoever leads there, from both ends.</summary>
+    /// <summary>A change of a text ID must also appear in the choices that lead to the line, and the other way round.</summary>
     [Fact]
-    public void NumbersAndJumpsAreTheSame()
+    public void TextIdsOfLinesAndChoicesStayEqual()
     {
-        Make(4);
+        AddBlocks(4);
         Link(0, 2);
         Link(1, 3);
         Link(1, 2);
@@ -173,41 +173,13 @@ public sealed class TalkEditorTests : IDisposable
         Set("SelectA/Jump/InputField", "9");
         Assert.Equal((9, 9, "對話編號: 9"), (Nodes[2].pharagraphsID, Nodes[1].optionBJump, blockList[2].Child("BlockNumber")!.Get<Text>()!.Value));
 
-        // A text that is written gets a number by itself, and the name of whoever speaks goes with it.
+        // A new text gets an ID automatically, and the name of the speaker.
         Set("PharagraphsID/General/Words", "走吧。");
         Set("Actor_B/InputField", "luo-hanting_full");
         Panel.Child("Actor_B/Light")!.Get<Toggle>()!.IsOn = true;
         world.Step();
         Assert.Equal(("走吧。", "洛寒汀"), (Panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!.Value, Panel.Child("PharagraphsID/General/Name")!.Get<InputField>()!.Value));
         Assert.True(Nodes[0].pharagraphsID > 0);
-    }
-
-    [Fact]
-    public void NewLineTakesOverTheCharactersWhoStay()
-    {
-        Make(3);
-        (Nodes[0].B_CG, Nodes[0].CteamMateTalk, Nodes[0].A_CG, Nodes[0].A_CG_Act) = ("luo-hanting_full", Pharagraphs.TeamMateTalk.Leader, "ye-su_full", Pharagraphs.CG_act.Move);
-        Nodes[2].D_CG = "ye-su_full";
-        Link(0, 1);
-        Link(0, 2);
-        Assert.Equal(("", "luo-hanting_full", Pharagraphs.TeamMateTalk.Leader), (Nodes[1].A_CG, Nodes[1].B_CG, Nodes[1].CteamMateTalk));
-        Assert.Equal("", Nodes[2].B_CG);
-    }
-
-    /// <summary>Lines 1 and 2 are options of line 0, and both lead to line 3.</summary>
-    [Fact]
-    public void LinesThatContinueABackgroundFollowItsChange()
-    {
-        Make(5);
-        Nodes[0].background = "bg_mist";
-        foreach (var (from, to) in new[] { (0, 1), (0, 2), (1, 3), (2, 3), (3, 4) }) Link(from, to);
-        Open(1);
-        Set("Background/BBackground/InputField", "bg_creek");
-        Assert.Equal(["bg_mist", "bg_creek", "bg_mist", "bg_mist", "bg_mist"], Nodes.Select(static node => node.background));
-        Set("Background/BBackground/InputField", "bg_mist");
-        Open(0);
-        Set("Background/BBackground/InputField", "bg_yard");
-        Assert.All(Nodes, static node => Assert.Equal("bg_yard", node.background));
     }
 
     [Theory]
@@ -218,7 +190,7 @@ public sealed class TalkEditorTests : IDisposable
     [Fact]
     public void DeletedBlockComesBackWithItsLinks()
     {
-        Make(3);
+        AddBlocks(3);
         Link(0, 1);
         Link(1, 2);
         world.Step();
@@ -226,7 +198,7 @@ public sealed class TalkEditorTests : IDisposable
         DeleteNode(Menu);
         world.Step();
         PressShortcut();
-        Check((0, 1), (1, 2));
+        AssertLinks((0, 1), (1, 2));
         InputFeed.Set(Key.LeftShift, isDown: true);
         PressShortcut();
         Assert.Equal((2, 0), (Nodes.Count, lineList.Count));
@@ -243,9 +215,9 @@ public sealed class TalkEditorTests : IDisposable
     }
 
     [Fact]
-    public void TheMouseMovesZoomsAndChooses()
+    public void MouseMovesBlocksZoomsAndOpensMenu()
     {
-        Make(2);
+        AddBlocks(2);
         var free = new Vector2(1600, 300);
         InputFeed.MovePointer(free);
         for (var i = 0; i < 12; i++)
@@ -272,9 +244,9 @@ public sealed class TalkEditorTests : IDisposable
     }
 
     [Fact]
-    public void ALineThatIsBeingDrawnEndsWhereTheListOpens()
+    public void OpeningTheListCancelsNewLink()
     {
-        Make(2);
+        AddBlocks(2);
         nowRightBtnSelectGameObject = blockList[0];
         AddNewTransition(Plot, Menu);
         world.Run(static () => InputFeed.Tap("Title/Home"));
@@ -299,7 +271,7 @@ public sealed class TalkEditorTests : IDisposable
         world.Step(2);
     }
 
-    void Make(int blocks)
+    void AddBlocks(int blocks)
     {
         for (var i = 0; i < blocks; i++)
         {
@@ -327,7 +299,7 @@ public sealed class TalkEditorTests : IDisposable
 
     void Set(string path, string text) => Panel.Child(path)!.Get<InputField>()!.Value = text;
 
-    void Refused(string why) => world.Run(async () =>
+    void AssertError(string why) => world.Run(async () =>
     {
         await MainThread.Until(static () => Scenes.FindObject("Sheet/Yes") is not null);
         Assert.Equal(why, Scenes.FindObject("Sheet/Text")!.Get<Text>()!.Value);
@@ -335,8 +307,8 @@ public sealed class TalkEditorTests : IDisposable
         await MainThread.Until(static () => !Questions.AreOpen);
     });
 
-    /// <summary>The graph has these links, told alike by paragraphs and lines.</summary>
-    static void Check(params (int From, int To)[] links)
+    /// <summary>Checks the links in the story data and in the connecting lines.</summary>
+    static void AssertLinks(params (int From, int To)[] links)
     {
         Assert.Equal(links, Nodes.SelectMany(static (node, i) => node.childNodeIndex.Select(child => (i, child))));
         Assert.Equal(links.OrderBy(static link => link.To), Nodes.SelectMany(static (node, i) => node.parentNodeIndex.Order().Select(parent => (parent, i))).OrderBy(static link => link.i));

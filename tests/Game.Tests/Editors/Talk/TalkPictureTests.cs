@@ -4,14 +4,14 @@ namespace Kelto.Tests;
 
 public class TalkPictureTests
 {
-    /// <summary>Whatever moves the picture, its record follows; on another place it stands alike, and only that is stored.</summary>
+    /// <summary>Moving a portrait on the screen changes its data asset. The offset is the same in every character slot.</summary>
     [Fact]
-    public void APictureStandsAlikeOnEachPlace()
+    public void PortraitHasTheSameOffsetInEverySlot()
     {
         using var world = new World();
         const string record = "config/portraits/fuzhou-ai_full.json";
         const string shared = "# 所有造型共用\nfuzhou-ai_full.asset: shoudeng-quan_full.asset\n";
-        using var bench = new Workbench([.. Workbench.FindKit("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_words.svg", "sprites/interface/story_rule.svg",
+        using var bench = new Workbench([.. Workbench.FindTemplates("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_words.svg", "sprites/interface/story_rule.svg",
             "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
         {
@@ -25,7 +25,7 @@ public class TalkPictureTests
             await MainThread.NextFrame();
             Assert.Null(tool.nowFullBodyCGAssetMenu);
 
-            // Nobody is asked while the placeholder stands there.
+            // The tool does not ask about the first portrait, which replaces the placeholder.
             b.Get<Image>()!.Sprite = await Assets.Load<Sprite>("fuzhou-ai_full");
             await MainThread.Until(() => tool.nowFullBodyCGAssetMenu is not null);
             var offset = tool.nowFullBodyCGAssetMenu!.talkSceneOffset;
@@ -39,12 +39,12 @@ public class TalkPictureTests
             Assert.Equal((true, false, originB), (a.ActiveSelf, b.ActiveSelf, b.Transform.LocalPosition));
             Assert.Equal((originA + offset + new Vector3(50, 12, 0), "fuzhou-ai_full"), (a.Transform.LocalPosition, a.Get<Image>()!.Sprite!.Name));
 
-            // Another picture needs a word first; refused, the old one comes back.
+            // Selecting another portrait asks about the changes. "No" restores the previous portrait.
             a.Get<Image>()!.Sprite = await Assets.Load<Sprite>("shoudeng-quan_full");
             await InputFeed.Tap("Sheet/No");
             await MainThread.Until(() => a.Get<Image>()!.Sprite!.Name == "fuzhou-ai_full");
 
-            // What could not be stored is not lost.
+            // If saving fails, the changes are kept.
             bench.Write("templates/talk/Other.xml", "<");
             var saving = tool.Save();
             await InputFeed.Tap("Sheet/Yes");
@@ -59,13 +59,13 @@ public class TalkPictureTests
             await MainThread.NextFrame();
             Assert.False(tool.HasChanges);
 
-            // The button saves at once what is still being typed.
+            // The save button also saves the text that the author is still typing.
             tool.up.Focus();
             InputFeed.Type("130");
             await InputFeed.Tap("ToolsList/SaveButton");
             await MainThread.Until(() => bench.Read(record).Contains("\"50 130 0\""));
 
-            // What another author saves appears here, and is no change of this author.
+            // A change that another author has saved appears here, and does not count as a change of this author.
             bench.Write(record, bench.Read(record).Replace("50 130 0", "50 140 0"));
             Assert.Empty(await ContentSources.TakeUp());
             tool.TakeUpContent();
@@ -81,7 +81,7 @@ public class TalkPictureTests
             // Positions on the screen are not exact, but files contain round numbers.
             a.Transform.LocalPosition += new Vector3(0, 5.00003f, 0);
             await MainThread.NextFrame();
-            // Who closes the window during the save loses nothing, and is not asked.
+            // Closing the window during a save loses nothing and asks nothing.
             var last = tool.Save();
             Assert.True(await tool.MayLeave());
             Assert.True(await last);

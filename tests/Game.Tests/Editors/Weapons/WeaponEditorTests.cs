@@ -2,7 +2,7 @@ using Kelto.Editors;
 
 namespace Kelto.Tests;
 
-/// <summary>The weapon editor over the content of the game, in which nothing is stored here.</summary>
+/// <summary>The weapon editor with the real content. These tests save nothing.</summary>
 public sealed class WeaponEditorTests : IDisposable
 {
     readonly World world = new();
@@ -18,19 +18,19 @@ public sealed class WeaponEditorTests : IDisposable
 
     static WeaponEditor Editor => Scenes.Find<WeaponEditor>()!;
 
-    static SceneObject Seen => Editor.turntable.Children.Single().Object;
+    static SceneObject DisplayedWeapon => Editor.turntable.Children.Single().Object;
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Whatever is chosen is seen at once, the rest of the skin stays as it is, and nothing is lost without a question.</summary>
+    /// <summary>A selected material is visible at once and does not change the effect. Selecting another weapon asks about unsaved changes.</summary>
     [Fact]
-    public void ASkinIsChangedWhereItIsSeen() => world.Run(async () =>
+    public void SelectedMaterialIsVisibleAtOnce() => world.Run(async () =>
     {
         await Choose("Weapon/sword");
         await Choose("Skin/sword_01");
-        Assert.Equal(("blade_frost.mat", "WeaponFrost(Clone)", false), Look());
+        Assert.Equal(("blade_frost.mat", "WeaponFrost(Clone)", false), GetAppearance());
         await InputFeed.Tap("Material/blade_jade");
-        Assert.Equal(("blade_jade.mat", "WeaponFrost(Clone)", true), Look());
+        Assert.Equal(("blade_jade.mat", "WeaponFrost(Clone)", true), GetAppearance());
 
         await InputFeed.Tap("Weapon/spear");
         await InputFeed.Tap("Sheet/No");
@@ -38,18 +38,18 @@ public sealed class WeaponEditorTests : IDisposable
         Assert.Equal("sword_01", Editor.key.Value);
         await InputFeed.Tap("Effect/清除特效");
         await InputFeed.Tap("Material/移除材質");
-        await MainThread.Until(static () => Look().Material == "sword_weapon.mat");
-        Assert.Null(Look().Effect);
+        await MainThread.Until(static () => GetAppearance().Material == "sword_weapon.mat");
+        Assert.Null(GetAppearance().Effect);
 
         await InputFeed.Tap("Weapon/spear");
         await InputFeed.Tap("Sheet/Yes");
         await MainThread.Until(static () => Editor.key.Value == "spear");
-        Assert.Equal(("spear(Clone)", "spear_weapon.mat", false), (Seen.Name, Look().Material, Look().HasChanges));
+        Assert.Equal(("spear(Clone)", "spear_weapon.mat", false), (DisplayedWeapon.Name, GetAppearance().Material, GetAppearance().HasChanges));
     });
 
-    /// <summary>What somebody holds cannot be taken from under her.</summary>
+    /// <summary>A weapon skin that a character uses cannot be deleted.</summary>
     [Fact]
-    public void ASkinThatIsHeldStays() => world.Run(async () =>
+    public void UsedSkinCannotBeDeleted() => world.Run(async () =>
     {
         await Choose("Weapon/sword");
         Assert.False(Editor.delete.Interactable);
@@ -66,6 +66,6 @@ public sealed class WeaponEditorTests : IDisposable
         await MainThread.NextFrame();
     }
 
-    static (string Material, string? Effect, bool HasChanges) Look()
-        => (Seen.Child("Root/Weapon")!.Get<Renderer>()!.Material!.Name, Seen.Child("Root/loc_E_Weapon")!.Transform.Children.SingleOrDefault()?.Name, Editor.HasChanges);
+    static (string Material, string? Effect, bool HasChanges) GetAppearance()
+        => (DisplayedWeapon.Child("Root/Weapon")!.Get<Renderer>()!.Material!.Name, DisplayedWeapon.Child("Root/loc_E_Weapon")!.Transform.Children.SingleOrDefault()?.Name, Editor.HasChanges);
 }

@@ -17,9 +17,9 @@ public sealed class WeaponFolderTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>A new skin of an old sword, in the hand of somebody who fights.</summary>
+    /// <summary>Saves a new skin of a sword. A character can use it in battles.</summary>
     [Fact]
-    public void ANewSkinIsWornInBattles() => world.Run(async () =>
+    public void NewSkinIsUsedInBattles() => world.Run(async () =>
     {
         var record = (await WeaponFolder.Load("sword"))!;
         record.weaponMaterials = Assert.Single(await WeaponFolder.LoadMaterials());
@@ -34,9 +34,9 @@ public sealed class WeaponFolderTests : IDisposable
         Assert.NotNull(model.RightWeaponGameObject!.Child("Root/loc_E_Weapon/WeaponEmbers(Clone)"));
     });
 
-    /// <summary>Nothing that is there is written over, whatever the number.</summary>
+    /// <summary>A new skin must not replace an existing file, even with more than 99 skins.</summary>
     [Fact]
-    public void AFurtherSkinTakesTheFirstFreeNumber() => world.Run(async () =>
+    public void NewSkinGetsTheFirstFreeNumber() => world.Run(async () =>
     {
         for (var number = 1; number <= 100; number++) bench.Write($"config/weapons/sword_{number:00}.json", """{"weaponBaseAssetMenu": {"basePrefab": "sword.prefab"}}""");
         Assert.Empty(await ContentSources.TakeUp());

@@ -11,7 +11,7 @@ sealed class Apron : Part
         var torso = character.TorsoWeights();
         var bib = character.SetLeather(Color, torso, 0.7f);
         bib.Brush = bib.Brush with { Spread = 1 };
-        // The part over the chest is narrower than the lower part and has round corners. It follows the curves of the body.
+        // The upper half of the apron is narrower than the lower half and has round corners. It follows the curves of the body.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, fraction, point) =>
         {
             var distanceFromMiddle = MathF.Abs(angle) / Curve.Radians(46);
@@ -44,7 +44,7 @@ sealed class Apron : Part
         character.SetMaterial(Color, Matter.Cloth, skirt, 0).Loft(8, 2, Vector3.UnitX,
             [new(0.002f, 0.468f, 0.174f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.172f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.167f, 0.002f, 0.003f)], 0.4f, 0);
 
-        // Returns a factor for the brightness. The border is folded and sewn, so it is darker.
+        // Returns a factor for the brightness of the apron. Its border is folded and sewn, so it is darker.
         static float Seam(float angle, float fraction) => fraction < 0.03f || fraction > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;
 
         // Returns the height of the folds. There are none behind the flame, at the front.

@@ -5,7 +5,7 @@ sealed class Boots : Part
 {
     public Vector3 Color { get; set; } = new(0.47f, 0.29f, 0.23f);
 
-    /// <summary>Height of the upper end above the ground, in model units.</summary>
+    /// <summary>Height of the top of the boots above the ground, in model units.</summary>
     public float Top { get; set; } = 0.30f;
 
     /// <summary>Color of the bands of cloth above low shoes; null for boots.</summary>

@@ -49,7 +49,7 @@ sealed class Collar : Part
         static float HeightAt(int v) => 1.092f - v * 0.018f;
         static float YawAt(int u, int v) => (u / 5f - 1) * (72 * (1 - v * 0.1f) + 14 * Math.Max(0, 3 - v));
 
-        // Adds one band of the collar, from the neck down to the belt. The band ends below the belt.
+        // Adds one band of the collar, from the neck down the chest. The belt or the other band hides its lower end.
         void BuildBand((float Yaw, float Height)[] path, int side, float offset, Vector3 color, float width, float below)
         {
             var rings = path.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? offset * 0.4f : offset),

@@ -38,7 +38,7 @@ sealed class Skirt : Part
     /// <summary>True for embroidery along the hem.</summary>
     public bool Embroidered { get; set; } = true;
 
-    /// <summary>How far the hem trails behind the character and to the left: 1 as usual, 0 for none, as under a cape.</summary>
+    /// <summary>How far the hem is drawn out behind the character, as a factor: 1 is usual, 0 is a hem that does not trail, for example under a cape.</summary>
     public float Trail { get; set; } = 1;
 
     /// <summary>Yaw of the large embroidered picture, in degrees; null for none.</summary>
@@ -47,7 +47,7 @@ sealed class Skirt : Part
     /// <summary>Color of a hem of fur; null for a hem without fur.</summary>
     public Vector3? Fur { get; set; }
 
-    /// <summary>Depth of the points along the hem, in model units; 0 for a straight hem.</summary>
+    /// <summary>Height of the pointed ends along the hem, in model units; 0 for a straight hem.</summary>
     public float Points { get; set; }
 
     public override void Build(CharacterBuilder character)
@@ -63,8 +63,8 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // The texture is mirrored on one half of the skirt, so that there is no seam. The two halves meet at this angle. With it, the folds around the crest
-        // match the folds that are painted behind the crest.
+        // Direction at which the texture begins, in radians. From there, it runs around both halves of the skirt, and is mirrored on one of them, so that there
+        // is no seam. With this direction, the painted folds of the skirt continue in the picture of the crest.
         var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
         mesh.TextureCoordinatesAt = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
@@ -72,7 +72,8 @@ sealed class Skirt : Part
         mesh.Brush = mesh.Brush with { EndColor = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.TextureCoordinatesAt = null;
-        // Place the crest where the folds that are painted behind it match those around it. On a long skirt, this is farther down.
+        // The picture of the crest also shows folds. Place it at the height at which they continue the painted folds of the skirt. On a long skirt, this height
+        // is lower.
         if (Crest is { } crest) AddCrest(character, rings, Curve.Radians(crest), half: 0.58f,
             from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
@@ -113,7 +114,7 @@ sealed class Skirt : Part
 
     void BuildFur(CharacterBuilder character, Func<Vector3, SkinWeights> weightsAt, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
-        // The whole hem of fur uses the skin weights of one height. While the character sits, it lies on the knees and does not stretch like the skirt.
+        // The whole fur hem uses the skin weights of one height, so that it does not stretch like the skirt. While the character sits, it lies on the knees.
         AddFur(character.SetMaterial(fur, Matter.Cloth, point => weightsAt(point with { Y = Hem + 0.09f }), 0.3f), character.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
         {
             var (sin, cos) = MathF.SinCos(angle);

@@ -1,6 +1,6 @@
 namespace Baker.Models;
 
-/// <summary>A sheath at the left side of the belt, or a long object such as an oar. See <see cref="Slung"/>.</summary>
+/// <summary>A sheath, or another long object such as an oar. It hangs at the left side of the belt, or on the back.</summary>
 sealed class Sheath : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);

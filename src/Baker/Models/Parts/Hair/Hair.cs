@@ -29,12 +29,15 @@ sealed class Hair : Part
     /// <summary>How far the ends stand off the head, in model units. Negative values curl inward.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>Extra distance from the head, in model units. Above 0, all ends of the hair form one line, which rises from the cheeks to the neck.</summary>
+    /// <summary>
+    /// Extra distance between hair and head, in model units. Above 0, the hair is cut like a bob: its ends form one line, which rises from the cheeks to the
+    /// neck.
+    /// </summary>
     public float Volume { get; set; }
 
     /// <summary>
-    /// Position of the knot in tied hair: yaw in degrees, and height above the center of the head in model units. With a yaw below 180, there is a knot on each
-    /// side of the head. Null for loose hair.
+    /// Position of the knot in tied hair: yaw in degrees, and height above the center of the head in model units. At a yaw of 180, there is one knot at the
+    /// back of the head; below 180, there are two, one on each side. Null for loose hair.
     /// </summary>
     public float[]? Tied { get; set; }
 
@@ -55,7 +58,7 @@ sealed class Hair : Part
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
-        // Fade out the outline of each lock of hair toward the top of the head, where it grows out of the cap.
+        // Fade out the outline of each lock of hair toward the top of the head, where the lock grows out of the hair below it.
         mesh.OutlineFactorAt = point => Curve.Step(0.190f, 0.130f, point.Y - CharacterBuilder.HeadCenter.Y);
         if (Tied is not null) BuildTied(mesh, character.Detail);
         else if (Length > 0) BuildLayers(mesh, character.Detail);
@@ -80,11 +83,11 @@ sealed class Hair : Part
         }
         mesh.OutlineFactorAt = null;
 
-        // Returns true if a vertex of the cap is on the parting, a line from the forehead up to the top of the head.
+        // Returns true if a vertex is on the parting: the line from the forehead to the top of the head at which the hair is divided.
         bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
 
-        // Returns the depth of the groove at a point, from 0 to 1. Grooves are narrow and bend a little on their way down; strands have different
-        // widths.
+        // Returns the depth of the groove between two strands of hair at a point, from 0 to 1. Grooves are narrow and bend a little on their way down; strands
+        // have different widths.
         float Groove(int u, float fraction)
         {
             var angle = u * MathF.Tau / columns + 0.10f * fraction * fraction;
@@ -97,7 +100,7 @@ sealed class Hair : Part
             var fraction = v / (rows - 1f);
             if (v == 0) return CharacterBuilder.HeadCenter + new Vector3(0, CharacterBuilder.SkullHeight * (1 + (offset + ExtraThickness(CharacterBuilder.SkullHeight)) / 0.17f), -0.005f);
             if (IsParted(u, v)) offset -= 0.004f;
-            // At the back of the head, the lower edge of the cap has points.
+            // At the back of the head, the lower edge of the hair is not straight, but has points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             var height = CharacterBuilder.SkullHeight * MathF.Cos(fraction * MathF.Acos(end / CharacterBuilder.SkullHeight));
             offset += ExtraThickness(height);
@@ -112,13 +115,13 @@ sealed class Hair : Part
     /// <param name="height">Height above the center of the head.</param>
     public static float ExtraThickness(float height) => 0.016f * Curve.Step(0.090f, CharacterBuilder.SkullHeight, height);
 
-    /// <summary>Returns the height at which the cap ends, relative to the center of the head.</summary>
+    /// <summary>Returns the height of the hairline (the border between hair and skin), relative to the center of the head.</summary>
     /// <param name="yaw">Direction in degrees; 0 is the front.</param>
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
-        // In front of the ears, the cap reaches down a little. Behind the ears, it reaches down to the neck.
+        // In front of the ears, the hairline is a little lower than at the forehead. Behind the ears, it goes down to the neck.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
         return -(Tied is not null ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
     }
@@ -206,9 +209,9 @@ sealed class Hair : Part
             var yaw = fraction * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (distance, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            // Every second lock of hair in the fringe is darker and lies below its neighbors. All end at different heights; beside the left eye, they reach
+            // Every second lock of hair in the fringe is darker and behind its neighbors. The locks end at different heights; those beside the left eye reach
             // down to the cheek.
-            // The highest level of detail has thin locks between them.
+            // At the highest level of detail, there are also thin locks between them.
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
             var end = FringeEnd - longer - 0.030f * distance - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, OutlineWidth = brush.OutlineWidth };
@@ -238,7 +241,7 @@ sealed class Hair : Part
         {
             var t = i / (stations - 1f);
             var shape = t < taper ? 0.16f + 0.84f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
-            // The lock of hair starts below the surface of the cap. Its middle lies on the cap, and only its tip stands off the head.
+            // The root of the lock is hidden in the hair on the skull. The middle of the lock lies on that hair, and only the tip stands off the head.
             var offset = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.4f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f) + flick * MathF.Pow((t - 0.5f) / 0.5f, 3);
             // A lock of hair that starts at the top of the head is horizontal there and gets steeper and steeper.
             var height = float.Lerp(from, to, float.Lerp(t, 1 - MathF.Cos(t * MathF.PI / 2), Curve.Step(0.14f, 0.19f, from)));

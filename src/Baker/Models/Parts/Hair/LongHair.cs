@@ -6,7 +6,7 @@ sealed class LongHair : Part
     /// <summary>How far below the center of the head the hair ends, in model units.</summary>
     public float Length { get; set; } = 0.55f;
 
-    /// <summary>Distance from the head where the hair is widest, in model units.</summary>
+    /// <summary>Extra distance between hair and head where the hair is widest, in model units.</summary>
     public float Volume { get; set; } = 0.02f;
 
     public int Locks { get; set; } = 13;
@@ -34,7 +34,7 @@ sealed class LongHair : Part
             var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.26f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
             for (var k = 0; k < stations; k++)
             {
-                // Place more rings near the top of the head, where the hair curves most.
+                // Place more cross-sections of the lock near the top of the head, where the hair curves most.
                 var s = MathF.Pow(k / (stations - 1f), 1.5f);
                 var height = CharacterBuilder.SkullHeight - (fall + CharacterBuilder.SkullHeight) * s;
                 var offset = 0.024f + 0.010f * layer + Hair.ExtraThickness(height) + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);

@@ -8,7 +8,7 @@ sealed class WavyHair : Part
     /// <summary>How far below the center of the head the hair ends, in model units.</summary>
     public float Length { get; set; } = 0.62f;
 
-    /// <summary>Distance from the head where the hair is widest, in model units.</summary>
+    /// <summary>Extra distance between hair and head where the hair is widest, in model units.</summary>
     public float Volume { get; set; } = 0.12f;
 
     /// <summary>How far the hair waves in and out, in model units.</summary>

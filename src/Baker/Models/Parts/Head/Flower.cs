@@ -6,11 +6,11 @@ sealed class Flower : Part
     public Vector3 Color { get; set; } = new(0.97f, 0.93f, 0.88f);
     public float Yaw { get; set; } = -50;
 
-    /// <summary>Height above the center of the head, in model units.</summary>
+    /// <summary>Height of the flower above the center of the head, in model units.</summary>
     public float Height { get; set; } = 0.115f;
     public float Size { get; set; } = 0.022f;
 
-    /// <summary>Distance from the head, in model units. Thick hair needs a larger one.</summary>
+    /// <summary>Distance between the flower and the head, in model units. Thick hair needs a larger distance.</summary>
     public float Off { get; set; } = 0.046f;
 
     /// <summary>True for two hairpins, false for a flower.</summary>

@@ -5,10 +5,10 @@ sealed class Sprout : Part
 {
     public Vector3 Color { get; set; } = new(0.48f, 0.72f, 0.30f);
 
-    /// <summary>Position around the head, in degrees; 0 is the front.</summary>
+    /// <summary>Position of the leaves around the head, in degrees; 0 is the front.</summary>
     public float Yaw { get; set; }
 
-    /// <summary>Height above the center of the head, in model units.</summary>
+    /// <summary>Height of the leaves above the center of the head, in model units.</summary>
     public float Height { get; set; } = 0.19f;
 
     /// <summary>Length of a leaf, in model units.</summary>

@@ -5,7 +5,7 @@ public sealed partial class ParticleSystem
 {
     Random random = new();
 
-    /// <summary>Particles that are due but not emitted yet; less than 1 after each step.</summary>
+    /// <summary>Number of particles that should already exist but are not emitted yet. It can be a fraction, and is less than 1 after each step.</summary>
     float pending;
     bool hasBurst;
 

@@ -85,7 +85,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>True if the images are perpendicular to the forward direction of the object, like a hoop that an arrow passes through.</summary>
     [Authored] public bool Crosses { get; set; }
 
-    /// <summary>True to ignore <see cref="Clock.Scale"/>. A flash then ends in time, even during slow motion.</summary>
+    /// <summary>
+    /// True to ignore <see cref="Clock.Scale"/>, so that the particles keep their normal speed even during slow motion. An example is a short flash.
+    /// </summary>
     [Authored] public bool KeepsPace { get; set; }
 
     /// <summary>True to brighten the background instead of covering it.</summary>
@@ -103,7 +105,10 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Start value for the random numbers. With the same seed, the effect always looks the same; null for a different look each time.</summary>
     [Authored] public int? Seed { get; set; }
 
-    /// <summary>Four curves over time, for components that draw additional effects.</summary>
+    /// <summary>
+    /// Four curves over time, for the four numbers of a shader variable. The particle system does not use them itself. Other components on the object can read
+    /// them, for example to render lines between units.
+    /// </summary>
     [Authored(Optional = true)] public Graph[] CustomData1 { get; set; } = [];
 
     [Authored(Optional = true)] public Graph[] CustomData2 { get; set; } = [];

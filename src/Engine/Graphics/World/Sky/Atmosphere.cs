@@ -16,10 +16,16 @@ public sealed class Atmosphere : Component
     /// <summary>Color of the fog in the far distance.</summary>
     [Authored] public Color HazeColor { get; set; } = Color.Parse("#C79AAE");
 
-    /// <summary>Radius around the origin beyond which the mist rises, in world units, and its rise per unit.</summary>
+    /// <summary>
+    /// Makes the mist higher far from the origin. X is the radius, in world units, at which the mist begins to rise. Y is its rise per unit of distance beyond
+    /// this radius.
+    /// </summary>
     [Authored] public Vector2 Mist { get; set; } = new(7.2f, 0.16f);
 
-    /// <summary>Radius of the ground whose middle is lit like a stage, in world units; 0 for none.</summary>
+    /// <summary>
+    /// Radius of the area around the origin in which the characters act, in world units. Its middle is brighter, and the scenery around it is in mist. 0 for no
+    /// such area.
+    /// </summary>
     [Authored] public float Stage { get; set; }
 
     /// <summary>Light in the fog: its position (x, y, z) and its radius (w), in world units. The radius is 0 for none.</summary>

@@ -40,14 +40,14 @@ public sealed class Grading : CameraEffect
 
     RenderTexture Blur(Texture source, Vector2 size, float step, float threshold, bool withoutSharp = false)
     {
-        var across = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
-        var both = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
+        var halfBlurred = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
+        var blurred = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
         var sharp = withoutSharp ? 1 : 0;
         material!.Set("_Step", new Vector4(step / size.X, 0, threshold, sharp));
-        RenderPipeline.Copy(source, across, material, 0);
+        RenderPipeline.Copy(source, halfBlurred, material, 0);
         material.Set("_Step", new Vector4(0, step / size.Y, 0, sharp));
-        RenderPipeline.Copy(across, both, material, 0);
-        across.Return();
-        return both;
+        RenderPipeline.Copy(halfBlurred, blurred, material, 0);
+        halfBlurred.Return();
+        return blurred;
     }
 }

@@ -29,12 +29,12 @@ static class Noise
             {
                 var (left, top) = (x / cellSize, y / cellSize);
                 var (right, low) = ((left + 1) % count, (top + 1) % count);
-                var (across, down) = (Soft(x % cellSize / (float)cellSize), Soft(y % cellSize / (float)cellSize));
+                var (fractionX, fractionY) = (SmoothStep(x % cellSize / (float)cellSize), SmoothStep(y % cellSize / (float)cellSize));
                 heights[y * size + x] += weight * float.Lerp(
-                    float.Lerp(gridValues[top * count + left], gridValues[top * count + right], across),
-                    float.Lerp(gridValues[low * count + left], gridValues[low * count + right], across), down);
+                    float.Lerp(gridValues[top * count + left], gridValues[top * count + right], fractionX),
+                    float.Lerp(gridValues[low * count + left], gridValues[low * count + right], fractionX), fractionY);
             }
     }
 
-    static float Soft(float t) => t * t * (3 - 2 * t);
+    static float SmoothStep(float t) => t * t * (3 - 2 * t);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A color gradient behind all other objects of a camera. With a material of its own, it can be rendered at another position in the order.</summary>
+/// <summary>A color gradient behind all other objects of a camera. A material with another render queue can place it in front of some of them.</summary>
 public sealed class Sky : Renderer
 {
     readonly Material defaultMaterial = new(Shader.BuiltIn("Sky"));
@@ -10,8 +10,8 @@ public sealed class Sky : Renderer
     [Authored] public Color Low { get; set; } = Color.Parse("#7D70A0");
 
     /// <summary>
-    /// Height at which <see cref="Top"/> is reached, as a fraction of the horizontal distance. 0 spreads the gradient over the screen, independent of the
-    /// horizon.
+    /// Height above the horizon at which the gradient reaches the color <see cref="Top"/>, as a fraction of the horizontal distance. If it is 0, the gradient
+    /// ignores the horizon and always leads from the bottom to the top of the screen.
     /// </summary>
     [Authored] public float High { get; set; }
 

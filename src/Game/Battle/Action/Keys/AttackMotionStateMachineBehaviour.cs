@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Shows the hits of an attack at the right times during the strike animation.</summary>
+/// <summary>Belongs to a strike animation, and shows the hits of the attack at the right times during the animation.</summary>
 public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 {
     /// <summary>Name of the strike's animation state.</summary>
@@ -10,13 +10,13 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     [Authored] public BehaviourSkill? normalAttack;
 
-    /// <summary>Hits and effects of a weapon skill; null to use those of the normal attack.</summary>
+    /// <summary>Hits and effects that replace those of the normal attack when the unit uses its weapon skill; null to use the same.</summary>
     [Authored] public BehaviourSkill? weaponSkill;
 
     readonly List<AnimatorStateKey> keys = [];
     Character? character;
 
-    /// <summary>The action whose hits the strike shows; null if no strike is playing.</summary>
+    /// <summary>The attack whose hits this strike animation shows; null while the animation does not play.</summary>
     public AttackAction? AttackAction { get; set; }
 
     /// <summary>Projectiles that the unit has thrown in this strike.</summary>
@@ -81,7 +81,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowProjectile(bullet.duration);
-        // Show no projectile if the camera has hidden the target. The projectile would fly across the screen without a visible target.
+        // In a close-up, the target can be hidden. Then do not show the projectile either.
         if (hit.underer!.model is { IsDrawn: true } target) ShowProjectile(bullet, target);
         Routines.Start(Later());
 
@@ -109,7 +109,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void ShowHit(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         var weaponEffects = character!.Appearance.Movement!.WeaponEffects;
-        // In a counter-attack, the attacker and the target both continue their strikes, so neither of them plays a hurt animation.
+        // In a counter-attack, both units strike at the same time. Play no hurt animation, because it would interrupt the strike of the unit that is hit.
         var continuesStrike = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
         var isUltimate = character.IsUseUlt && hit.underer == action.underer;
         var effect = isUltimate ? weaponEffects.UltimateEffect : weaponEffects.GetHitEffect(hit, character.IsWeaponSkill);

@@ -1,13 +1,15 @@
 namespace Kelto;
 
-/// <summary>Effects and hits of one attack animation. If <c>hitKeys</c> is empty, each animation event "hit" or "throw" counts as a hit.</summary>
+/// <summary>
+/// Times at which a strike animation shows hits and effects. If <c>hitKeys</c> is empty, the events "hit" and "throw" in the animation are used as hits.
+/// </summary>
 public sealed class BehaviourSkill
 {
     [Authored] public List<EffectKey> effectKeys = [];
     [Authored] public List<EffectKey> attackKeys = [];
     [Authored] public List<HitKeyFrame> hitKeys = [];
 
-    /// <summary>Projectiles for the hits with <see cref="HitKeyFrame.isThrow"/>, in the same order.</summary>
+    /// <summary>Projectiles that the unit throws in this animation, in the order of the hits with <see cref="HitKeyFrame.isThrow"/>.</summary>
     [Authored] public List<Bullet> bullets = [];
 
     /// <summary>Creates the hits from the events "hit" and "throw" of an animation.</summary>

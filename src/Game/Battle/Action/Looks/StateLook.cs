@@ -1,18 +1,23 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Appearance and sound of a status effect.</summary>
+/// <summary>Describes which visual effects and which sound the game uses for a status effect.</summary>
 public sealed class StateLook
 {
     public string name = "";
 
-    /// <summary>Name that is used instead of <see cref="name"/> if the status effect is negative. Empty to use <see cref="name"/> for both.</summary>
+    /// <summary>
+    /// First part of the template names for a negative status effect, such as lower attack. Empty to use <see cref="name"/> for negative and positive ones.
+    /// </summary>
     public string lowered = "";
 
-    /// <summary>Body part at which the lasting effect is displayed.</summary>
+    /// <summary>Body part at which the visual effect is displayed while the status effect lasts.</summary>
     public BodyParts at = BodyParts.Hip;
 
     public string sound = "";
 
-    /// <summary>True if the start effect is shown only when the status effect begins, and not each time it acts.</summary>
+    /// <summary>
+    /// True to show the start effect only when the unit gets the status effect. False to show it again each time the status effect acts, for example when
+    /// poison does damage.
+    /// </summary>
     public bool once;
 }

@@ -1,48 +1,56 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Shows the status effects of a unit. Each can have a start effect, a lasting effect, and an end effect. The start effect is shown again each time the status
-/// effect acts.
+/// Shows visual effects for the status effects of a unit. Each status effect can have three: one when it starts, one while it lasts, and one when it ends. The
+/// first one is shown again each time the status effect acts.
 /// </summary>
 public sealed class StatusEffectDisplay(Character unit)
 {
     const float MaxEffectSeconds = 5;
 
-    /// <summary>Minimum time before the same start effect is shown again, in seconds.</summary>
+    /// <summary>A status effect shows a visual effect when it starts. The same visual effect is not shown again within this time, in seconds.</summary>
     const float StartEffectSeconds = 1;
 
-    /// <summary>Time between two different start effects, in seconds.</summary>
+    /// <summary>If several status effects start together, their visual effects appear one after the other. This is the time between them, in seconds.</summary>
     const float StartEffectDelay = 0.4f;
 
-    /// <summary>Maximum time that a start effect can wait for earlier ones, in seconds. If it had to wait longer, it is not shown.</summary>
+    /// <summary>
+    /// If several status effects start together, their visual effects appear one after the other. If one would have to wait longer than this time, it is not
+    /// shown. The time is in seconds.
+    /// </summary>
     const float MaxWaitSeconds = 2 * StartEffectDelay;
 
     /// <summary>
-    /// Maximum number of lasting effects on one unit. The limit only applies to status effects with <see cref="StateLook.once"/>, such as changes of
-    /// attributes.
+    /// Maximum number of visual effects that stay on a unit for its status effects. The limit only applies to status effects with <see cref="StateLook.once"/>,
+    /// such as changes of attributes.
     /// </summary>
     const int MaxLastingEffects = 2;
 
-    /// <summary>Number of the unit's status effects for each command. Status effects with the same command share one lasting effect.</summary>
+    /// <summary>
+    /// Number of the unit's status effects of each kind. Status effects of the same kind share one visual effect, which stays until the last of them has ended.
+    /// </summary>
     readonly Dictionary<UtilityCommand, int> effectCounts = [];
 
     readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lastingEffects = [];
 
     /// <summary>
-    /// Status effects whose lasting effect is not shown, because the unit already has too many. They are tried again when another lasting effect ends.
+    /// Status effects without a visual effect on the unit, because too many others are already shown there. When one of those ends, these are tried again.
     /// </summary>
     readonly OrderedDictionary<UtilityCommand, Utility> waitingEffects = [];
 
-    /// <summary>Game time at which each start effect was last shown or will be shown, in seconds, by the name of its template.</summary>
+    /// <summary>
+    /// For each visual effect at the start of a status effect: the game time at which it was last shown or will be shown, in seconds. The key is the name of
+    /// its template.
+    /// </summary>
     readonly Dictionary<string, float> startTimes = [];
 
-    /// <summary>Earliest game time for the next start effect, in seconds.</summary>
+    /// <summary>Earliest game time at which the next status effect can show its start, in seconds.</summary>
     float nextStartTime;
 
-    /// <summary>The renderers of all lasting effects that are shown on the unit.</summary>
+    /// <summary>The renderers of all visual effects that stay on the unit while its status effects last.</summary>
     public List<Renderer> Renderers => [.. lastingEffects.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
 
-    /// <summary>Shows the start effect again when a status effect acts.</summary>
+    /// <summary>Shows that a status effect acts, for example that poison does damage. Uses the same visual effect as for its start.</summary>
     public async Task ShowActing(Utility effect)
     {
         var (name, look) = await Find(effect);
@@ -77,7 +85,7 @@ public sealed class StatusEffectDisplay(Character unit)
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
     }
 
-    /// <summary>Removes all lasting effects at once, without end effects and sounds.</summary>
+    /// <summary>Removes all visual effects that stay on the unit. Does not show the end of the status effects.</summary>
     public void Clear()
     {
         effectCounts.Clear();
@@ -86,7 +94,7 @@ public sealed class StatusEffectDisplay(Character unit)
         lastingEffects.Clear();
     }
 
-    /// <summary>Returns a lasting effect to the object pool. Makes its renderers visible again for the next use.</summary>
+    /// <summary>Removes a visual effect from the unit, so that another unit can use the same object later.</summary>
     static void Release(SceneObject shown)
     {
         if (shown.IsDestroyed) return;
@@ -94,7 +102,7 @@ public sealed class StatusEffectDisplay(Character unit)
         shown.ActiveSelf = false;
     }
 
-    /// <summary>Hides the lasting effects while the model is hidden. Otherwise, they would be visible without the unit.</summary>
+    /// <summary>Hides the visual effects of the status effects while the unit's model is hidden. Otherwise, they would be visible without the unit.</summary>
     void FollowModel()
     {
         foreach (var sign in Renderers) sign.Enabled = unit.model!.IsDrawn;
@@ -107,13 +115,13 @@ public sealed class StatusEffectDisplay(Character unit)
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
     }
 
-    /// <summary>Shows the effect that stays on the unit while it has the status effect. Does nothing if the status effect has already ended.</summary>
+    /// <summary>Shows the visual effect that stays on the unit until the status effect ends. Does nothing if the status effect has already ended.</summary>
     async Task ShowLasting(Utility effect, string name, StateLook? look)
     {
         var key = GetTemplateName(effect.Preset.effect, name, "");
         var shown = await Create(key);
         if (shown is null) return;
-        // The status effect may have ended while the start effect was shown.
+        // The status effect may already have ended, because its start was shown first.
         var isOver = effectCounts.GetValueOrDefault(effect.Command) == 0 || lastingEffects.ContainsKey(effect.Command);
         if (isOver || look is { once: true } && IsCrowded(key))
         {
@@ -127,7 +135,7 @@ public sealed class StatusEffectDisplay(Character unit)
         unit.model.DrawnChanged += FollowModel;
     }
 
-    /// <summary>Tries to show the lasting effects that were not shown before.</summary>
+    /// <summary>Shows visual effects that were left out because the unit had too many. Called when one of the others has ended.</summary>
     async Task ShowLeftOut()
     {
         foreach (var effect in waitingEffects.Values.ToArray())
@@ -140,8 +148,8 @@ public sealed class StatusEffectDisplay(Character unit)
     bool IsCrowded(string key) => lastingEffects.Count >= MaxLastingEffects || lastingEffects.Values.Any(other => other.Key == key);
 
     /// <summary>
-    /// Shows the start effect of a status effect. If several status effects start together, their start effects appear one after the other, and equal ones
-    /// appear only once.
+    /// Shows the visual effect and plays the sound for the start of a status effect. If several status effects start together, they are shown one after the
+    /// other, and equal ones only once.
     /// </summary>
     async Task Start(Utility effect, string name, StateLook? look)
     {
@@ -166,7 +174,7 @@ public sealed class StatusEffectDisplay(Character unit)
         Tools.SetParticleLiftTime(shown, MaxEffectSeconds);
     }
 
-    /// <summary>True while no effect may appear: during a close-up, because the effect would cover the faces, and while the unit is hidden.</summary>
+    /// <summary>True while no visual effects may appear: during a close-up, because they would cover the faces, and while the unit is hidden.</summary>
     bool IsHidden
         => Impact.IsStrongHitShown || Core.GetSystem<BattleCameraSystem>() is { IsCloseUp: true } || unit.model is { IsDrawn: false, CharacterGameObject.IsDestroyed: false };
 

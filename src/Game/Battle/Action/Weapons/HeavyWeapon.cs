@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Attacks with a great sword or a hammer. They resemble the attacks with a sword, but can knock the target back. The attacker then follows the target for a
-/// short distance.
+/// Attacks with a great sword or a hammer. They are similar to the attacks with a sword, but can knock the target back. The attacker then follows the target
+/// for a short distance.
 /// </summary>
 public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {

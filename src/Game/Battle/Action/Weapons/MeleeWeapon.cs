@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Base class for weapons that strike from a short distance. Moves the attacker to the target and back.</summary>
+/// <summary>Base class for the attacks with weapons that strike from a short distance, such as swords. Moves the attacker to the target and back.</summary>
 public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : IMovement(owner)
 {
     const float KnockbackSeconds = 0.3f;
@@ -10,27 +10,29 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>Acceleration of a falling unit, in world units per second squared. It is higher than in reality, so that jumps are fast.</summary>
     const float Gravity = 30;
 
-    /// <summary>Minimum duration of a run, in seconds, so that the player can see it.</summary>
+    /// <summary>If the attacker runs a short distance, the run still takes at least this time, in seconds, so that the player can see it.</summary>
     const float MinRunSeconds = 0.3f;
 
     protected WeaponSpeedConfig Speeds => speeds;
 
-    /// <summary>Easing of the run to the target.</summary>
+    /// <summary>Defines how the speed changes while the attacker runs to the target. By default, the speed stays the same.</summary>
     protected virtual Ease RunEasing => Ease.Linear;
 
     protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
 
-    /// <summary>The path to the first target, in sections. Each section is a list of points.</summary>
+    /// <summary>
+    /// The attacker's path to its first target. It is divided into sections, for example one for each jump. Each section is a list of points.
+    /// </summary>
     protected List<List<Vector3>> Path => Route.forwardRealPoint_Enemies[0];
 
     protected bool IsCounterAttacked => counterAttackInfo is { isTrigger: true };
 
     /// <summary>Returns how long the unit needs for a section of its path, in seconds.</summary>
-    /// <param name="speed">Speed in world units per second. Values below <see cref="IMovement.MinSpeed"/> are raised, in case a file contains 0.</param>
+    /// <param name="speed">Speed in world units per second. If it is below <see cref="IMovement.MinSpeed"/>, that speed is used instead.</param>
     protected static float GetDuration(List<Vector3> line, float speed)
         => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / MathF.Max(speed, MinSpeed);
 
-    /// <summary>Returns how long the unit needs for a jump, in seconds. A high jump takes longer than the speed alone would require.</summary>
+    /// <summary>Returns the duration of a jump, in seconds. A high jump takes longer than a flat one, even if the distance is the same.</summary>
     /// <param name="speed">Maximum speed in world units per second.</param>
     protected static float GetJumpDuration(List<Vector3> line, float speed)
     {
@@ -42,9 +44,9 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <param name="strike">Animation state of the strike.</param>
     protected float GetHitTime(string strike) => Model.Animator?.GetMarkerTime(strike, "hit") ?? 0;
 
-    /// <summary>Moves the attacker to the target: with jumps from rock to rock, or with a run if there are no rocks between them.</summary>
+    /// <summary>Moves the attacker to the target. The attacker jumps from rock to rock, or runs if there are no rocks on its way.</summary>
     /// <param name="left">
-    /// Duration of the rest of the path, in seconds. This movement ends that much earlier, and the strike animation moves the attacker over the rest of the path.
+    /// The strike animation already begins on the last part of the path, and moves the attacker over this part. This is the duration of that part, in seconds.
     /// </param>
     protected IEnumerator GeneralForward(float left = 0)
     {
@@ -60,7 +62,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             var seconds = GetJumpDuration(Path[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
             var flight = seconds - (isLast ? left : GetAnimatorStateLength("CloseJump01_03"));
             var landing = Path[i].Count * flight / seconds;
-            // Stretch the animation over the whole jump. Otherwise, it would end early, and the unit would fly without moving its body.
+            // Stretch the animation to the duration of the jump. Otherwise, the unit would not move its body in the last part of a long jump.
             Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02", flight);
             yield return Walk(Path[i], seconds, point =>
             {
@@ -86,7 +88,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         Intercept(0, line.Count);
     }
 
-    /// <summary>Runs to a wall and up the wall. The attacker then strikes from there.</summary>
+    /// <summary>Lets the attacker run to a wall and up the wall. The attacker then strikes from there.</summary>
     protected IEnumerator PedalWallForward()
     {
         yield return PlayState("CloseJump02_00");
@@ -100,7 +102,9 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         }
     }
 
-    /// <summary>Moves the attacker along a section of a path. The strike starts during the movement, so that its hit occurs on arrival.</summary>
+    /// <summary>
+    /// Moves the attacker along a section of its path. The strike starts during the movement, so that the weapon hits when the attacker arrives.
+    /// </summary>
     /// <param name="seconds">Duration of the movement, in seconds.</param>
     /// <param name="isLast">False if another strike of the same action follows.</param>
     protected IEnumerator StrikeWhileMoving(AttackAction action, string strike, List<Vector3> line, float seconds, bool isLast = true)
@@ -120,7 +124,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Wait.Until(() => !run.IsRunning);
     }
 
-    /// <summary>Moves the attacker to its landing position, with a run or with a jump over obstacles, and turns it toward the target.</summary>
+    /// <summary>Moves the attacker to its landing position after the strike. The attacker runs, or jumps over obstacles, and turns toward the target.</summary>
     /// <param name="jump">First part of the names of the jump's animation states.</param>
     protected IEnumerator GeneralBackward(string jump = "AtkFall01")
     {
@@ -151,7 +155,8 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - KnockbackSeconds) : PlayLanding("CounterFall01_04");
     }
 
-    /// <summary>Turns the attacker's back toward its landing position, as preparation for a jump backward.</summary>
+    /// <summary>Turns the attacker's back toward its landing position, because it will jump there backward.</summary>
+    /// <param name="state">Animation state of the turn.</param>
     protected IEnumerator TurnAway(string state)
     {
         if (Stay()) yield break;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A projectile that rotates during its flight. Its trail stays visible for a moment after the arrival.</summary>
+/// <summary>A thrown weapon that rotates while it flies. It leaves a bright trail, which stays visible for a moment after the arrival.</summary>
 public sealed class Missile : Component
 {
     const float DegreesPerSecond = 1100;
@@ -20,7 +20,7 @@ public sealed class Missile : Component
         }
     }
 
-    /// <summary>Uses a copy of a weapon as the projectile. The copy rotates around its centre.</summary>
+    /// <summary>Uses a copy of the unit's weapon as the projectile. The copy rotates around its middle.</summary>
     public void SetWeapon(SceneObject weapon)
     {
         var copy = weapon.Copy(thing).Transform;

@@ -3,11 +3,14 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Attacks with a spear: the attacker aims from a short distance, in the air or on a wall, and rushes at the target. Then it rushes past the target or returns.
+/// Attacks with a spear. The attacker takes aim from a short distance, in the air or on a wall, and then runs very fast at the target (a rush). It continues
+/// past the target or returns, depending on its landing position.
 /// </summary>
 public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : MeleeWeapon(owner, config.weaponSpeedConfig)
 {
-    /// <summary>Minimum duration of a rush, in seconds, so that the player can see it.</summary>
+    /// <summary>
+    /// The attacker runs very fast at its target (a rush). This is the minimum duration, in seconds, so that the player can see the movement.
+    /// </summary>
     const float MinRushSeconds = 0.25f;
 
     /// <summary>Time for which the spear stays in the target before the attacker jumps back, in seconds.</summary>
@@ -55,8 +58,8 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return IsCounterAttacked ? CounterBackward() : GeneralBackward("AtkFall02");
     }
 
-    /// <summary>Draws the spear back slowly before a strike from a short distance.</summary>
-    /// <param name="seconds">Additional duration of this animation, in seconds.</param>
+    /// <summary>Plays the animation in which the attacker slowly pulls the spear back before it strikes.</summary>
+    /// <param name="seconds">Time by which this animation is longer than normal, in seconds.</param>
     IEnumerator TakeAim(float seconds)
     {
         seconds += GetAnimatorStateLength("CloseAtk03_01");
@@ -64,7 +67,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>Continues the rush past the target to the landing position. A counter-attack does not stop this attacker.</summary>
+    /// <summary>After the strike, lets the attacker run on past the target to its landing position. A counter-attack does not stop it.</summary>
     IEnumerator RushPastTarget(List<Vector3> line, float seconds)
     {
         if (Owner.IsDead) yield break;

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Attacks with a sword. The attacker reaches the target with jumps, over a wall or with a quick step, strikes once, and moves to its landing position.
+/// Attacks with a sword. The attacker jumps to the target, runs up a wall, or takes a quick step if the target is near. It strikes once and moves to its
+/// landing position.
 /// </summary>
 public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapon(owner, speeds)
 {
@@ -47,10 +48,12 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return ContinueAfterStrike("");
     }
 
-    /// <summary>Time from the start of a strike in the air until the attacker's feet touch the ground, in seconds.</summary>
+    /// <summary>
+    /// Some strikes begin in the air. This is the time from the start of such a strike until the attacker's feet touch the ground, in seconds.
+    /// </summary>
     protected float LandingSeconds => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
-    /// <summary>Lands in front of a target and strikes.</summary>
+    /// <summary>Lets the attacker land in front of a target and strike.</summary>
     /// <param name="strikePosition">Position from which the attacker strikes.</param>
     protected IEnumerator LandAndStrike(AttackAction action, Vector3 strikePosition)
     {
@@ -58,7 +61,10 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return Strike(action, "CloseAtk01_02");
     }
 
-    /// <summary>Continues the attack after the first strike. The attacker turns away for the return, unless the target has counter-attacked.</summary>
+    /// <summary>
+    /// Continues the attack after the first strike: turns the attacker for the way to its landing position. Does not turn it if the target has
+    /// counter-attacked.
+    /// </summary>
     /// <param name="turn">Animation state of the turn; empty for none.</param>
     protected virtual IEnumerator ContinueAfterStrike(string turn)
     {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Attacks with daggers. They begin like the attacks with a sword. Then the attacker continues from target to target.</summary>
+/// <summary>
+/// Attacks with daggers. They begin like the attacks with a sword. If there are several targets, the attacker then jumps from one to the next.
+/// </summary>
 public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
     protected override IEnumerator ContinueAfterStrike(string turn)

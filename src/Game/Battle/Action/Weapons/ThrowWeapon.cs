@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Attacks with darts and throwing blades. The attacker throws on the way to its landing position, after a few steps or at the top of a jump.
+/// Attacks with darts and other thrown weapons. The attacker throws on the way to its landing position: after a few steps, or at the highest point of a jump.
 /// </summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
@@ -24,7 +24,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // Select the animation states for the throw and for the jump after it. The attacker stops only until the projectile has left its hand.
+        // Select the animations for the throw and for the jump after it. They depend on whether the landing position is nearer to the target or farther away.
         var (strike, jump) = LeadsAwayFromTarget(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var throwTime = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
@@ -41,7 +41,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     }
 
     /// <summary>Lets the attacker run to its landing position after it has thrown its weapon.</summary>
-    /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
+    /// <param name="follow">Time until the throwing animation has ended, in seconds. The attacker waits for it.</param>
     IEnumerator RunToLanding(List<Vector3> path, float follow, Vector3 target)
     {
         yield return Wait.Seconds(follow);
@@ -51,8 +51,8 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Start(TurnTo(target - Owner.FallPosition, SlowTurnSeconds));
     }
 
-    /// <summary>Jumps to the landing position after the throw.</summary>
-    /// <param name="follow">Time until the movement of the throw has ended, in seconds.</param>
+    /// <summary>Lets the attacker jump to its landing position after it has thrown its weapon.</summary>
+    /// <param name="follow">Time until the throwing animation has ended, in seconds. The jump begins during this time.</param>
     /// <param name="jump">Animation state of the jump.</param>
     IEnumerator JumpToLanding(List<Vector3> path, float follow, Vector3 target, string jump)
     {
@@ -64,7 +64,10 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Wait.Until(() => !flight.IsRunning);
     }
 
-    /// <summary>Returns whether the attacker runs to its landing position after the throw. If the distance is short, the attacker hops there instead.</summary>
+    /// <summary>
+    /// Returns true if the attacker runs to its landing position after the throw. Returns false if it jumps there, because the distance is short or there are
+    /// obstacles.
+    /// </summary>
     public static bool RunsToLanding(List<Vector3> line)
     {
         const float longestHop = 1.4f;
@@ -72,13 +75,14 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     }
 
     /// <summary>
-    /// Returns whether the jump after the throw leads away from the target. False if the attacker jumps toward the target or lands at the same position.
+    /// Returns true if the attacker moves away from the target when it jumps after the throw. Returns false if it jumps toward the target or stays at the same
+    /// position.
     /// </summary>
     public static bool LeadsAwayFromTarget(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     /// <summary>
-    /// Shows a distant target in a separate camera view while the projectile hits it. Does nothing if the attacker and the target fit into one view.
+    /// If attacker and target are too far apart for one view, shows the target in a close-up while the weapon hits it. Otherwise, does nothing.
     /// </summary>
     IEnumerator ShowTargetHit()
     {

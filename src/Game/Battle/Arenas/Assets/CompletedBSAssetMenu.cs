@@ -9,7 +9,9 @@ public sealed class CompletedBSAssetMenu : DataAsset
     public List<CustomTransformHDOAsset> HDObjects = [];
     public SceneObject CameraData = null!;
 
-    /// <summary>The camera settings, the background and the start positions that were created last; null if they were not created yet.</summary>
+    /// <summary>
+    /// The objects that this arena has created for the current battle: camera settings, scenery and start positions. Null before they are created.
+    /// </summary>
     public CameraData? CameraDataInstance;
     public SceneObject? BackGroundAssets;
     public SceneObject? CharacterGroup;

@@ -1,47 +1,50 @@
 namespace Kelto.BattleScene;
 
-// Close-ups of the camera. At the moment of a strong hit, the camera shows both faces. The normal view continues to move during this time, but is not visible.
+// This part of the class shows close-ups, for example of both faces at the moment of a strong hit. During a close-up, the normal view continues to follow the
+// battle, but is not visible.
 public sealed partial class BattleCameraSystem
 {
     CloseUp? closeUp;
 
-    /// <summary>The last action with a close-up; null before the first close-up. Each action has at most one, because more cuts would be restless.</summary>
+    /// <summary>
+    /// The last action that had a close-up; null before the first close-up. Each action has at most one, because more changes of the view would be tiring.
+    /// </summary>
     RoundAction? lastCloseUpAction;
 
-    /// <summary>True while a close-up shows only the attacker and the target. Everything else is hidden.</summary>
+    /// <summary>True during a close-up of attacker and target in which all other units are hidden. False during other close-ups.</summary>
     public bool IsCloseUp => closeUp is { KeepsOthersVisible: false };
 
     /// <summary>
-    /// The only unit in the close-up: a distant target, a unit that lands, or the last defeated enemy. Null if the close-up shows two units, and without a
+    /// The unit in a close-up of only one unit: a distant target, a unit that lands, or the last defeated enemy. Null during other close-ups, and without a
     /// close-up.
     /// </summary>
     public Character? SingleUnit => closeUp?.SingleUnit;
 
     protected override CameraPose RenderedPose => closeUp?.RenderedPose ?? Pose;
 
-    /// <summary>True at double and triple speed. Close-ups would be too short then.</summary>
+    /// <summary>True if the player has selected double or triple speed. Close-ups would then be too short to recognise anything.</summary>
     static bool IsFastSpeed => GameTime.CurrentTimeScaleRecord > 1;
 
-    /// <summary>Cuts to the faces of attacker and target. The camera stays on its current side of the two units.</summary>
+    /// <summary>Shows a close-up of the faces of attacker and target. The camera stays on its current side of the two units.</summary>
     /// <param name="position">Position from which the attacker strikes.</param>
-    /// <returns>False if there is no close-up, because no angle shows both faces or because it would be too short.</returns>
+    /// <returns>False if there is no close-up, for example because no angle shows both faces.</returns>
     public bool CutToFaces(Character attacker, Vector3 position, Character target)
     {
-        // Show no close-up if the attacker is a boss. It hits several units at once, and all of them must be visible.
+        // Show no close-up of a boss that attacks. It hits several units at once, and all of them must be visible.
         if (lastCloseUpAction == fight.Rules.roundAction || closeUp is { KeepsOthersVisible: true } || attacker.IsBoss || IsFastSpeed) return false;
         var (duel, isUltimate) = (new Duel(framing, attacker, position, target), attacker.IsUseUlt);
         if (!duel.IsNear || duel.FindFaces(duel.RunsPastTarget ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? playerYaw : Goal.Yaw) is not { } pose) return false;
         lastCloseUpAction = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
-        // Narrow the field of view for a moment if the hit happens now. This is only the case for a normal attack; an ultimate hits later.
+        // Zoom in for a moment to emphasise the hit. During an ultimate, the close-up begins before the hit, so don't zoom yet.
         if (!isUltimate) faces.NarrowLens();
         CutTo(faces, attacker, target);
         if (isUltimate && !duel.RunsPastTarget && attacker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.GetProjectileViews(views.thrown, pose);
         return true;
     }
 
-    /// <summary>Moves the camera together with the projectile of an ultimate, from the attacker to the target.</summary>
-    /// <param name="seconds">Duration of the projectile's flight, in seconds.</param>
+    /// <summary>Moves the camera together with a weapon that the attacker throws in its ultimate, from the attacker to the target.</summary>
+    /// <param name="seconds">Duration of the weapon's flight, in seconds.</param>
     public void FollowProjectile(float seconds)
     {
         if (closeUp is not { Goal: { } goal, Pose: var hand } picture) return;
@@ -49,7 +52,9 @@ public sealed partial class BattleCameraSystem
         Tweens.Value(0, 1, seconds, fraction => picture.Pose = hand.Interpolate(goal, fraction)).With(Ease.InOutSine).For(picture);
     }
 
-    /// <summary>Moves the camera closer to an attacker that has run past its target. <see cref="CutNearer"/> then shows both again.</summary>
+    /// <summary>
+    /// If the attacker runs past its target during its ultimate, moves the camera closer to the attacker. <see cref="CutNearer"/> then shows both units again.
+    /// </summary>
     /// <param name="seconds">Duration of the movement, in seconds.</param>
     public void MoveToAttacker(Character attacker, float seconds)
     {
@@ -65,7 +70,7 @@ public sealed partial class BattleCameraSystem
         }).For(picture);
     }
 
-    /// <summary>Cuts closer to attacker and target at the moment of the hit, and then turns slowly around them.</summary>
+    /// <summary>At the moment of the hit, lets the camera jump closer to attacker and target, and then turn slowly around them.</summary>
     public void CutNearer(Character attacker, Character target)
     {
         const float seconds = 0.2f, round = 7, nearer = 0.9f;
@@ -78,7 +83,7 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
     }
 
-    /// <summary>Cuts to a view of a boss from below. Units in front of it are hidden.</summary>
+    /// <summary>Shows a boss from below in a close-up. Units in front of it are hidden.</summary>
     public void CutToBoss(Character boss)
     {
         const float rearing = 1;
@@ -87,9 +92,9 @@ public sealed partial class BattleCameraSystem
         CutTo(new CloseUp { Pose = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0) }, boss, boss);
     }
 
-    /// <summary>Cuts to the target of a projectile if attacker and target are too far apart for one view.</summary>
+    /// <summary>Shows a close-up of the target when a projectile hits it, if attacker and target are too far apart for one view.</summary>
     /// <param name="isLast">True if the hit defeats the last unit of a side. The camera then also shows how that unit falls.</param>
-    /// <returns>False if there is no cut, because both units are visible, or because the close-up would be too short.</returns>
+    /// <returns>False if there is no close-up, because both units are already visible, or because it would be too short.</returns>
     public bool CutToTarget(Character attacker, Character target, bool isLast)
     {
         if (IsCloseUp || pursuit is not { IsTargetDistant: true }) return false;
@@ -99,7 +104,7 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Shows how a unit lands at its position after its ultimate, with a target behind it. The normal view returns to all units during this time.
+    /// Shows a close-up of a unit that lands after its ultimate, with one of its targets behind it. During this time, the normal view returns to all units.
     /// </summary>
     public void CutToLanding(Character actor, IEnumerable<Character> targets)
     {
@@ -113,16 +118,16 @@ public sealed partial class BattleCameraSystem
         obstacles.HideOthers(actor, left ?? actor, RenderedPose.Position);
     }
 
-    /// <summary>Ends a close-up of a distant target or of a landing.</summary>
+    /// <summary>Ends a close-up of a distant target, or of a unit that lands after its ultimate. Other close-ups continue.</summary>
     public void EndSingleCloseUp()
     {
         if (closeUp is { KeepsOthersVisible: true }) EndCloseUp();
     }
 
-    /// <summary>Shows the defeat of the last enemy, together with the winner. Call this method in every frame.</summary>
+    /// <summary>Shows how the last enemy falls, together with the unit that has defeated it. Call this method in every frame.</summary>
     public void ShowLastDefeat(Character winner, Character defeated)
     {
-        // Show all units of the winning side again.
+        // Before the last hit, some units of the winning side may have been hidden. Show them again.
         obstacles.ShownUnits = null;
         var fall = closeUp is LastDefeatCloseUp { SingleUnit: var shownUnit } begun && shownUnit == defeated ? begun : StartLastDefeat(winner, defeated);
         fall.Follow();
@@ -134,14 +139,14 @@ public sealed partial class BattleCameraSystem
     public void EndCloseUp()
     {
         closeUp = null;
-        // Show the panels and the hidden units again in the same frame, unless the player has left the battle.
+        // Show the panels and the hidden units again now, not in the next frame. If the player has left the battle, there is no camera any more.
         if (MainCamera == null) return;
         obstacles.ShowHidden();
         Show(Vector3.Zero);
     }
 
     /// <summary>
-    /// Starts the close-up of the last defeat. If the camera is already close to the units, it moves there. Otherwise, it cuts to the new view.
+    /// Starts the close-up of the last defeated enemy. If the camera is already close to the units, it moves to the new view. Otherwise, it jumps there.
     /// </summary>
     LastDefeatCloseUp StartLastDefeat(Character winner, Character defeated)
     {
@@ -151,7 +156,7 @@ public sealed partial class BattleCameraSystem
         return fall;
     }
 
-    /// <summary>Returns a view of a unit's face that no rock hides. It is as similar to the current view as possible.</summary>
+    /// <summary>Returns a camera position from which the unit's face is visible and no rock hides it. The camera turns as little as possible.</summary>
     CameraPose FindFace(Character unit, Body body, CameraView view)
     {
         const float unitPenalty = 45;
@@ -161,12 +166,15 @@ public sealed partial class BattleCameraSystem
             .MinBy(pose => MathF.Abs(Angles.Difference(face, pose.Yaw)) + MathF.Abs(Angles.Difference(Pose.Yaw, pose.Yaw)) / 3
                 + framing.GetObstructionPenalty(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // Returns a penalty for units directly behind the face. On the screen, they would look like a part of it.
+        // Returns a penalty for each unit directly behind the face, because the two would look like one on the screen. The camera uses the view with the lowest
+        // penalty.
         float Mingled(Vector3 cameraPosition)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(cameraPosition, Body.Of(other).Chest)) * unitPenalty;
     }
 
-    /// <summary>Returns a view over the shoulder of one unit toward another. It is as similar to the current view as possible.</summary>
+    /// <summary>
+    /// Returns a camera position behind the shoulder of one unit, from which the other unit is visible. The camera turns as little as possible.
+    /// </summary>
     CameraPose FindViewOverShoulder(Character near, Character far)
     {
         var ahead = CameraPose.GetYaw(far.Position - near.Position);

@@ -1,23 +1,28 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A close-up of one or two units. The normal view continues to move during this time, but is not rendered.</summary>
+/// <summary>A close-up of one or two units. During this time, the normal view continues to follow the battle, but is not visible.</summary>
 class CloseUp
 {
     /// <summary>
-    /// <c>NarrowFieldOfView</c>: field of view at a strong hit, as a fraction (0 to 1) of the normal one. <c>WideningTime</c>: time in which it returns to
-    /// normal, in seconds.
+    /// At a strong hit, the camera zooms in for a moment. <c>NarrowFieldOfView</c> is its field of view then, as a fraction (0 to 1) of the normal one.
+    /// <c>WideningTime</c> is the time in which the field of view returns to normal, in seconds.
     /// </summary>
     const float NarrowFieldOfView = 0.78f, WideningTime = 0.16f;
 
-    /// <summary>Progress of the field of view, as a fraction: 0 at the moment of the hit, 1 when it is normal again.</summary>
+    /// <summary>
+    /// The camera zooms in at the moment of a hit and then zooms out again. This is the progress of zooming out: 0 at the moment of the hit, 1 when the field
+    /// of view is normal again.
+    /// </summary>
     float widening = 1;
 
     public CameraPose Pose { get; set; }
 
-    /// <summary>The view of both units before the camera moved closer to the attacker; null if it did not.</summary>
+    /// <summary>
+    /// When the camera moves closer to the attacker, this is its position before, from which both units were visible. Null if the camera did not move closer.
+    /// </summary>
     public CameraPose? PairPose { get; set; }
 
-    /// <summary>The pose to which the camera moves together with a projectile; null without a projectile.</summary>
+    /// <summary>If the camera follows a projectile, this is the position and direction in which it ends; null without a projectile.</summary>
     public CameraPose? Goal { get; set; }
 
     public CameraPose RenderedPose => Pose with { FieldOfView = Pose.FieldOfView * float.Lerp(NarrowFieldOfView, 1, Ease.OutCubic.At(widening)) };
@@ -25,10 +30,10 @@ class CloseUp
     /// <summary>The only unit in the close-up; null if there are two.</summary>
     public Character? SingleUnit { get; init; }
 
-    /// <summary>True if other units and the signs above the heads stay visible.</summary>
+    /// <summary>True if the units that do not belong to the close-up stay visible. False to hide them.</summary>
     public bool KeepsOthersVisible { get; init; }
 
-    /// <summary>Narrows the field of view at the moment of a hit. It then returns to normal.</summary>
+    /// <summary>Zooms in for a moment, to emphasise a hit.</summary>
     public void NarrowLens() => widening = 0;
 
     public void Update() => widening = MathF.Min(widening + Clock.UnscaledDelta / WideningTime, 1);

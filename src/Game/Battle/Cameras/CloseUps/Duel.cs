@@ -1,45 +1,51 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Finds close views in which the faces of an attacker and its target are visible.</summary>
+/// <summary>Finds camera positions for a close-up in which the faces of an attacker and its target are visible.</summary>
 /// <param name="position">Position from which the attacker strikes.</param>
 sealed class Duel(Framing framing, Character attacker, Vector3 position, Character target)
 {
-    /// <summary>Maximum distance between two units that fit into one close-up, in world units.</summary>
+    /// <summary>If attacker and target are farther apart than this, one close-up cannot show both. The distance is in world units.</summary>
     public const float MaxPairDistance = 3.6f;
 
     /// <summary>
-    /// Penalty for a view from the other side, in which the two units would change places on the screen. The view with the lowest total penalty is used.
+    /// To find the best view, the camera compares the penalties of several views. This is the penalty for a view from the other side of the two units, because
+    /// they would change places on the screen.
     /// </summary>
     public const float OtherSidePenalty = 25;
 
-    /// <summary>Penalty for each degree by which the view turns: <c>TowardFace</c> toward the companion's face, <c>TowardBack</c> toward its back.</summary>
+    /// <summary>
+    /// To find the best view, the camera compares the penalties of several views. These are the penalties for each degree by which the camera turns:
+    /// <c>TowardFace</c> if the companion's face becomes more visible, <c>TowardBack</c> if it becomes less visible.
+    /// </summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
-    /// <summary>Angle of a close-up that shows both units from the side, in degrees. It is used if the camera view has no angle.</summary>
+    /// <summary>Angle of the camera if the settings of a view contain none, in degrees. It shows both units from the side.</summary>
     const float Profile = 90;
 
-    /// <summary>Maximum value of <see cref="GetObstruction"/> at which both units are still visible.</summary>
+    /// <summary>If the result of <see cref="GetObstruction"/> is higher than this, one of the two units is not visible enough for a close-up.</summary>
     const float MaxObstruction = 70;
 
     readonly Body attackerBody = Body.At(attacker, position), targetBody = Body.Of(target);
     readonly List<Body> shapes = Framing.GetShapes(attacker, position, [target]);
 
-    /// <summary>True if the attacker runs past its target during its ultimate. The camera then always stays on the same side.</summary>
+    /// <summary>True if the attacker runs past its target during its ultimate. The camera then does not change to the other side of the units.</summary>
     public bool RunsPastTarget { get; } = attacker is { IsUseUlt: true, Appearance.RunsPastTarget: true };
 
     public bool IsNear => Vector3.Distance(attackerBody.Feet, targetBody.Feet) <= MaxPairDistance + attacker.ColliderRadius + target.ColliderRadius;
 
-    /// <summary>True if the attacker is a companion. The camera always shows more of the companion's face than of the enemy's.</summary>
+    /// <summary>
+    /// True if the attacker is a companion, false if the target is one. The camera always shows more of the companion's face than of the enemy's.
+    /// </summary>
     bool IsCompanion => attacker.Faction == Faction.Sabrel;
 
     float AttackYaw => CameraPose.GetYaw(targetBody.Feet - attackerBody.Feet);
 
-    /// <summary>Finds the best view of both faces, from the current side if possible.</summary>
+    /// <summary>Finds the camera position from which both faces are best visible. If possible, the camera stays on its current side of the units.</summary>
     /// <returns>Null if one of the units is hidden in every view.</returns>
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
         const float jump = 0.7f;
-        // Reserve additional space for an ultimate, whose strike starts above and behind the attacker.
+        // An ultimate starts with a jump, so the attacker needs more space above and behind it.
         var faces = GetRequiredBodies(attacker.IsUseUlt ? jump : 0);
         var contact = Body.OfContact(attackerBody, targetBody);
         var side = RunsPastTarget || Angles.Difference(AttackYaw, yaw) >= 0 ? 1 : -1;
@@ -56,7 +62,10 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
         return best.hidden > MaxObstruction ? null : best.pose;
     }
 
-    /// <summary>Returns a closer view, which is turned a little toward the companion's face. It is not turned if one unit would then hide the other.</summary>
+    /// <summary>
+    /// Returns a camera position that is closer to the units and shows a little more of the companion's face. The camera does not turn if one unit would then
+    /// hide the other.
+    /// </summary>
     public CameraPose GetCloserView(CameraView view, CameraPose before)
     {
         const float round = 26, closer = 0.84f, higher = 0.12f;
@@ -68,7 +77,7 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
         CameraPose From(float yaw) => framing.Fit(view with { raise = before.Pitch }, yaw, GetRequiredBodies(), lowered: 0);
     }
 
-    /// <summary>Returns two views for an ultimate with a projectile: one of the attacker and one of the target.</summary>
+    /// <summary>Returns two camera positions for an ultimate with a projectile: one for the attacker that throws it, and one for the target.</summary>
     public (CameraPose Hand, CameraPose Goal) GetProjectileViews(CameraView view, CameraPose before)
     {
         const float round = 28, jump = 0.3f;
@@ -81,8 +90,10 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
 
     float GetObstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.GetObstructionPenalty(pose.Position, bodies, shapes, Framing.FadingSceneryPenalty);
 
-    /// <summary>Returns the space that both units need in the picture, including the target's movement after the hit.</summary>
-    /// <param name="jump">Distance above and behind the attacker's position at which the strike starts.</param>
+    /// <summary>Returns the space that both units need in the close-up. The target also needs space behind it, because the hit pushes it back.</summary>
+    /// <param name="jump">
+    /// Height of the attacker's jump before the strike, in world units. The jump starts the same distance behind the attacker's position.
+    /// </param>
     Body[] GetRequiredBodies(float jump = 0)
     {
         const float recoil = 0.4f, rearing = 0.3f, lunge = 0.5f;
@@ -94,8 +105,8 @@ sealed class Duel(Framing framing, Character attacker, Vector3 position, Charact
     }
 
     /// <summary>
-    /// Returns the part of a unit that must be visible. For companions, this is the upper body. Enemies and attackers with an ultimate are shown completely,
-    /// because their faces can be anywhere.
+    /// Returns the part of a unit that must be visible in a close-up. For companions, this is the upper body. Enemies, and attackers that use their ultimate,
+    /// are shown completely, because their faces can be anywhere.
     /// </summary>
     static Body GetVisiblePart(Character unit, Body body)
     {

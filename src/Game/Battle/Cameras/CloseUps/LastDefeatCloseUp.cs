@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Close-up of the last enemy's defeat, together with the winner. After the defeated unit has disappeared, the camera moves closer to the winner.
+/// Close-up of the last enemy while it falls, together with the unit that has defeated it. When the enemy has disappeared, the camera moves closer to the
+/// winner.
 /// </summary>
 sealed class LastDefeatCloseUp : CloseUp
 {
@@ -9,11 +10,11 @@ sealed class LastDefeatCloseUp : CloseUp
     readonly CameraView view;
     readonly Character winner, defeated;
 
-    /// <summary>Horizontal direction of the camera, in degrees.</summary>
+    /// <summary>Horizontal direction of the camera in this close-up, in degrees.</summary>
     float yaw;
 
-    /// <param name="before">Pose of the camera before the close-up.</param>
-    /// <param name="isCut">True to cut to the new view. Otherwise, the camera moves there.</param>
+    /// <param name="before">Position and direction of the camera before the close-up.</param>
+    /// <param name="isCut">True to show the new view at once. False to move the camera there.</param>
     public LastDefeatCloseUp(Framing framing, CameraView view, Character winner, Character defeated, CameraPose before, bool isCut)
     {
         (this.framing, this.view, this.winner, this.defeated, SingleUnit) = (framing, view, winner, defeated, defeated);
@@ -23,7 +24,7 @@ sealed class LastDefeatCloseUp : CloseUp
 
     public Body[] Bodies => defeated.Appearance.HasModel ? [Body.Of(winner), Body.Falling(defeated)] : [Body.Of(winner)];
 
-    /// <summary>Moves the camera by one frame: back until both units are visible, and slowly around them.</summary>
+    /// <summary>Moves the camera for one frame: farther away until both units are visible, and slowly around them.</summary>
     public void Follow()
     {
         const float back = 5, toWinner = 2;
@@ -34,10 +35,11 @@ sealed class LastDefeatCloseUp : CloseUp
 
     CameraPose Fit(float yaw, Body[] bodies) => framing.Fit(view, yaw, bodies, lowered: 0);
 
-    /// <summary>
-    /// Returns the direction in which both units are large and nothing hides them. After a cut, the camera looks over the defeated unit's shoulder at the
-    /// winner's face.
-    /// </summary>
+    /// <summary>Returns the horizontal direction of the camera, in degrees, in which both units are large and nothing hides them.</summary>
+    /// <param name="isCut">
+    /// True if the camera may jump to any direction. It then looks over the defeated unit's shoulder at the winner's face. False to turn it as little as
+    /// possible.
+    /// </param>
     float FindYaw(CameraPose before, bool isCut)
     {
         const float sizePenalty = 40;

@@ -86,8 +86,9 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         Open("RBorderProjector" + second, position, heading + shown.angle / 2, shown.radius);
     }
 
-    /// <summary>Shows one projector, which looks straight down.</summary>
-    /// <param name="heading">Direction of the upper edge of its image, in degrees around the vertical axis.</param>
+    /// <summary>Shows an image on the ground. A projector above the ground looks straight down and projects it.</summary>
+    /// <param name="name">Name of the projector, which defines the image.</param>
+    /// <param name="heading">Direction of the upper edge of the image, in degrees around the vertical axis.</param>
     /// <param name="size">Half the width of the image, in world units.</param>
     Projector Open(string name, Vector3 position, float heading, float size)
     {

@@ -40,7 +40,7 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     public void SendLoadingProgress(float progress, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.LoadingProgress, new LoadingProgress { progress = progress, team = team });
 
-    /// <summary>Prepares a match. The player always fights with the first team.</summary>
+    /// <summary>Prepares a match with the data from the server. The player always fights with the first of the saved teams.</summary>
     [ExecuteCommand(SBCommand.BattleStart)]
     public void BattleStart(PVPBattleStartMessage message)
     {

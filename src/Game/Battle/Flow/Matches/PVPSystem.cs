@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Leads a match between two players. The server decides the result of every action and sends it to both.
-/// Each client applies the results in their order, and each one only when its battle waits for an action.
+/// Plays a match between two players. The server decides the result of every action and sends it to both clients.
+/// A client applies the results in the order in which they arrive. It applies the next one as soon as its battle waits for an action.
 /// </summary>
 public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServer
 {
@@ -81,7 +81,10 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
 
     public void CheckGMCommand(PVPGMCommand command, params object[] args) => Server.CheckGMCommand(command, Match.myTeamIndex, args);
 
-    /// <summary>Starts an attack that the server has sent: one of this player that it has allowed, or one of the other player.</summary>
+    /// <summary>
+    /// Applies the server's decision about an attack: starts the attack, or tells the player why it is not allowed. The attack can also be one of the other
+    /// player.
+    /// </summary>
     public void AttackFall(PVPAttackFallDataMessage? message)
     {
         if (message is null) return;
@@ -192,7 +195,9 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     public float TakeRandom(RandomCalculation type)
         => Match.randomQueue.TryPeek(out var next) && next.Type == type ? Match.randomQueue.Dequeue().Random : 100;
 
-    /// <summary>Returns the next knockback of the server, or null if it belongs to another unit. The knockback is removed in both cases.</summary>
+    /// <summary>
+    /// Returns the next knockback that the server has sent, or null if it belongs to another unit. In both cases, this knockback is removed from the queue.
+    /// </summary>
     public PVPMoveBack? TakeMoveBack(int battleID) => Match.moveBackQueue.TryDequeue(out var next) && next.battleID == battleID ? next : null;
 
     Character? Find(int battleID) => fight.Characters.GetCharacterWithBattleID(battleID);
@@ -242,7 +247,9 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         });
     }
 
-    /// <summary>Returns the part of the turn that is calculated now. The server marks its damage values with this part.</summary>
+    /// <summary>
+    /// Returns the part of the turn that the client calculates now. Each damage value from the server contains the part of the turn to which it belongs.
+    /// </summary>
     static PVPDamageTempActiveState GetNowPVPDamageTempBattleState() => Battle.currentState switch
     {
         BattleStartState => PVPDamageTempActiveState.BattleStartState,

@@ -5,7 +5,10 @@ namespace Kelto;
 // Creates the models of units in a battle.
 public sealed partial class CharacterFactory
 {
-    /// <summary>Half the width of the target mark, as a multiple of the unit's radius. The ring in the mark must be outside of the unit's feet.</summary>
+    /// <summary>
+    /// Half the width of the target mark on the ground, as a multiple of the unit's radius. The mark contains a ring, which must be large enough to surround
+    /// the unit's feet.
+    /// </summary>
     const float MarkSize = 2.2f;
 
     /// <summary>Creates the models of all units that have none, and loads everything else that is needed to display the units.</summary>

@@ -32,7 +32,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     Vector3 fallAreaPosition;
     bool isLastInFallArea, hasCollision;
 
-    /// <summary>The best formation that the unit can make with a landing position at this target; null if there is none.</summary>
+    /// <summary>The best formation that the attacker can make with its allies if it lands somewhere near this target; null if there is none.</summary>
     Formation? possibleFormation;
 
     static BattleInfoUI Info => Core.GetUI<BattleInfoUI>()!;
@@ -213,10 +213,10 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     }
 
     /// <summary>
-    /// Shows the formation that the units make with this landing position. If they make none, the formation that is possible at another position is shown as a
-    /// hint.
+    /// Shows the formation that the units make if the attacker lands at the selected position. If they make none, shows a hint to a formation that is possible
+    /// with another landing position.
     /// </summary>
-    /// <param name="finishedFormation">The formation; null if there is none.</param>
+    /// <param name="finishedFormation">The formation with the selected position; null if there is none.</param>
     void ShowFormation(Formation? finishedFormation)
     {
         var panel = Core.GetUI<FormationUI>()!;
@@ -232,8 +232,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     bool CheckInFallArea(Ray ray)
     {
         if (!Fight.RaycastHDO(ray, out var hit, 1000)) return false;
-        // The finger covers the touched point, so the unit lands a little behind it. If the position behind it is not free, the unit lands at the touched point
-        // itself.
+        // The finger covers the touched point, so the unit lands a little farther from the camera. If that position is not free, the unit lands at the touched
+        // point itself.
         var away = (View.Transform.Forward with { Y = 0 }).Normalized();
         fallAreaPosition = (hit.point + away * actor.ColliderRadius) with { Y = 0 };
         if (!IsFree(fallAreaPosition) && IsFree(hit.point)) fallAreaPosition = hit.point with { Y = 0 };

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Skips the turn of an enemy, so that the player sees it. The normal course of a battle does not use this state.</summary>
+/// <summary>Skips the turn of an enemy. Before that, the enemy's portrait is shown for a second. Battles do not normally use this state.</summary>
 public sealed class EnemyBattleState() : IBattleState("敵方角色回合")
 {
     const float Pause = 1;

@@ -15,8 +15,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     const float JumpTime = 0.4f, JumpHeight = 0.5f, TurnTime = 0.3f;
 
     /// <summary>
-    /// After a cut to the victory scene, the other winners jump toward the first one from farther away. This is the additional distance, as a fraction of their
-    /// final distance from it.
+    /// If the victory scene starts without a camera movement, the winners jump to their positions from farther away. This is the additional distance, as a
+    /// fraction of the distance between a winner's position and the middle of the row.
     /// </summary>
     const float AdditionalJumpDistance = 0.7f;
 
@@ -60,7 +60,9 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     }
 
     /// <summary>Shows the winners. Units that were defeated together with the last enemy are not among them.</summary>
-    /// <param name="isFallSeen">True if a close-up has shown the defeat of the last enemy. The victory scene then starts with a cut.</param>
+    /// <param name="isFallSeen">
+    /// True if the camera has just shown the defeat of the last enemy from nearby. The victory scene then starts at once, without a camera movement.
+    /// </param>
     IEnumerator ShowVictory(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Ends the turn: calculates the last status effects and shows them.</summary>
+/// <summary>Ends the turn: calculates the status effects that act at the end of a turn, and shows them.</summary>
 public sealed class RoundOverState() : IBattleState("回合結束計算")
 {
     protected override IEnumerator Play()

@@ -10,12 +10,12 @@ public sealed class AcupointGame : Component
     const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, DelayPerPoint = 0.04f;
     const float TrembleDistance = 6, HitSeconds = 0.3f;
 
-    /// <summary>Maximum number of points that are left out at random. If the player must hit more points than usual, fewer are left out.</summary>
+    /// <summary>Maximum number of points on the target that a game leaves out at random. The more points the player must hit, the fewer are left out.</summary>
     const int MaxRemovedPoints = 7;
 
     static readonly Vector2 outsidePosition = new(-2100, 0);
 
-    /// <summary>Number of points that the player must hit.</summary>
+    /// <summary>Number of points that the player must hit to win the minigame.</summary>
     [Authored] public int ClickCount { get; set; } = 5;
 
     [Authored] public AcupointMark[] points = null!;
@@ -27,9 +27,9 @@ public sealed class AcupointGame : Component
 
     public int ClickedCount { get; private set; }
 
-    /// <summary>Plays the game. The routine ends when the player has hit enough points, or when the time is over.</summary>
+    /// <summary>Plays the minigame. The routine ends when the player has hit enough points, or when the time is over.</summary>
     /// <param name="seconds">Time in which the player can tap the points.</param>
-    /// <param name="removedPoints">Number of points that are left out in addition to the usual number.</param>
+    /// <param name="removedPoints">Number of points that are left out, in addition to those that every game leaves out at random.</param>
     public IEnumerator Play(AssetInfo? attacker, AssetInfo? target, float seconds, int removedPoints)
     {
         ClickedCount = 0;
@@ -64,7 +64,8 @@ public sealed class AcupointGame : Component
         yield return Wait.Seconds(EndSeconds);
     }
 
-    /// <summary>Moves a black bar in from the edge of the screen.</summary>
+    /// <summary>Moves a black bar in from the upper or lower edge of the screen, like the bars of a film.</summary>
+    /// <param name="side">1 for the upper edge, -1 for the lower edge.</param>
     static void Close(RectTransform bar, int side)
     {
         bar.AnchoredPosition = new Vector2(0, side * bar.Height);

@@ -32,7 +32,7 @@ public sealed class AcupointMark : Component
         };
     }
 
-    /// <summary>Sets the size of the ring.</summary>
+    /// <summary>Sets the size of the ring around the point. The ring shows the player how much time is left.</summary>
     /// <param name="left">Remaining time, as a fraction (0 to 1). At 0, the ring touches the point.</param>
     public void Close(float left) => ring.Rect.LocalScale = new Vector3(float.Lerp(1, MaxRingScale, left));
 

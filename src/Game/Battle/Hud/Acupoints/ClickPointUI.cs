@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Lets the player strike the acupoints of a target before the attack hits.</summary>
+/// <summary>Panel with the acupoint minigame: before an attack hits, the player taps points on the target to increase the damage.</summary>
 public sealed class ClickPointUI : BattlePanel
 {
     AcupointGame game = null!;
 
     public int ClickedCount => game.ClickedCount;
 
-    /// <summary>Number of points that the player must hit.</summary>
+    /// <summary>Number of points that the player must hit to win the minigame.</summary>
     public int ClickCount => game.ClickCount;
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -18,7 +18,9 @@ public sealed class ClickPointUI : BattlePanel
         game = rootUI!.Get<AcupointGame>()!;
     }
 
-    /// <summary>Plays the game at normal speed. The routine ends with the game and always hides the panel.</summary>
+    /// <summary>
+    /// Plays the acupoint minigame, and then hides the panel. The game has normal speed, even if the player has selected a higher battle speed.
+    /// </summary>
     public IEnumerator Play(Character attacker, Character target)
     {
         var rules = attacker.Fight.Acupoints;

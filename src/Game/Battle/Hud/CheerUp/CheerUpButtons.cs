@@ -6,11 +6,11 @@ public sealed class CheerUpButtons : Component
     [Authored] public CheerUpCall[] calls = null!;
     [Authored] public TipUI detail = null!;
 
-    /// <summary>Index of the cheer that the player has selected last, counted from 0.</summary>
+    /// <summary>Index of the button whose cheer the player has selected last, counted from 0.</summary>
     public int NowUsingCheerUpSkillIndex { get; private set; }
 
     /// <summary>Shows the buttons.</summary>
-    /// <param name="skills">ID of each cheer in its table; 0 for an empty slot.</param>
+    /// <param name="skills">ID of each cheer; 0 for a button without a cheer.</param>
     /// <param name="used">True for each cheer that was already used in this battle.</param>
     public void InitCheerUpSkill(IReadOnlyList<int> skills, IReadOnlyList<bool> used)
     {
@@ -27,13 +27,13 @@ public sealed class CheerUpButtons : Component
         }
     }
 
-    /// <summary>Changes the state of a button. Does nothing if there is no button with this index.</summary>
+    /// <summary>Changes the state of the button for one cheer. Does nothing if there is no button with this index.</summary>
     public void SetCheerUpBtn(int cheerUpBtnIndex, CheerUpBtnState changeState)
     {
         if (cheerUpBtnIndex >= 0 && cheerUpBtnIndex < calls.Length) calls[cheerUpBtnIndex].State = changeState;
     }
 
-    /// <summary>Selects one cheer. A second tap on the same cheer cancels the selection.</summary>
+    /// <summary>Selects a cheer after a tap on its button. A second tap on the same button cancels the selection.</summary>
     void CheerUpBtnEvent(int chosen)
     {
         if (calls[chosen].IsEmpty || calls[chosen].State == CheerUpBtnState.Done) return;

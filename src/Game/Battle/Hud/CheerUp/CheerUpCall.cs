@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 public enum CheerUpBtnState { CanUse, Using, Done }
 
-/// <summary>Button for one cheer of the team. If the team has fewer cheers than buttons, the button is an empty slot.</summary>
+/// <summary>Button for one cheer, with which the team can support a unit. If the team has fewer cheers than buttons, the remaining buttons are empty.</summary>
 public sealed class CheerUpCall : Component
 {
     [Authored] public Image icon = null!, chosen = null!;

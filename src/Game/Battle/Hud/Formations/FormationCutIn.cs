@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the portraits of a formation's members one after the other, and then its name.</summary>
+/// <summary>
+/// Short animation across the screen when units complete a formation: shows the portraits of its members one after the other, and then its name.
+/// </summary>
 public sealed class FormationCutIn : Component
 {
     const float BandSeconds = 0.2f, StepSeconds = 0.22f, DelayPerPortrait = 0.06f, LandSeconds = 0.2f, FadeSeconds = 0.3f, InitialPlateScale = 1.6f;
@@ -11,8 +13,8 @@ public sealed class FormationCutIn : Component
 
     Rows<FormationPortrait>? members;
 
-    /// <summary>Loads the portraits and shows the cut-in.</summary>
-    /// <param name="seconds">Time for which the cut-in is shown, in seconds.</param>
+    /// <summary>Loads the portraits of the members, and then shows the animation that announces the formation.</summary>
+    /// <param name="seconds">Time for which the animation is visible, in seconds.</param>
     public async Task Play(Formation formation, float seconds)
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit

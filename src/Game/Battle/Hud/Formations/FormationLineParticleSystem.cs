@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Gives a line the colours, width and speed of the particle system beside it.</summary>
+/// <summary>Animates a line together with the particle system on the same object: the line takes its colour, width and speed from there.</summary>
 public sealed class FormationLineParticleSystem : Component
 {
     [Authored] public float initLineWidth = 0.25f, lineSpeed = 3;

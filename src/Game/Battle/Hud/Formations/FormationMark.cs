@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Connects the members of a possible formation with lines on the ground.</summary>
+/// <summary>Draws lines on the ground between units that can attack together in a formation.</summary>
 public sealed class FormationMark : Component
 {
     const int RingPoints = 32;
@@ -10,7 +10,7 @@ public sealed class FormationMark : Component
 
     Rows<LineRenderer>? lines;
 
-    /// <summary>Shows the lines between the members, and a ring around each member.</summary>
+    /// <summary>Draws a line on the ground between each pair of neighbours in the formation, and a ring around each member.</summary>
     /// <param name="width">Width of the lines, as a multiple of their normal width.</param>
     public void Connect(Formation formation, float width)
     {
@@ -22,7 +22,7 @@ public sealed class FormationMark : Component
             var next = (i + 1) % formation.Positions.Length;
             var (from, to, radius) = (formation.Positions[i], formation.Positions[next], formation.Members[i].ColliderRadius * RingScale);
             var direction = Vector3.Normalize(to - from);
-            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, width);
+            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.AroundAxis(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, width);
             Draw([from + direction * radius, to - direction * formation.Members[next].ColliderRadius * RingScale], isRing: false, width);
         }
     }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Icon and name of a formation.</summary>
+/// <summary>Small panel with the icon and the name of a formation.</summary>
 public sealed class FormationPlate : Component
 {
     [Authored] public Image sign = null!;
@@ -11,7 +11,8 @@ public sealed class FormationPlate : Component
 
     public RectTransform Rect => Object.Rect;
 
-    /// <param name="key">Returns the name of the icon's sprite from the formation's table row.</param>
+    /// <summary>Shows the icon and the name of a formation.</summary>
+    /// <param name="key">Selects one of the formation's icons: returns the name of a sprite from the formation's row in the table.</param>
     public void Show(FormationType formation, Func<FormationPreset, string> key)
     {
         Object.ActiveSelf = true;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Portrait of one member when a formation is announced.</summary>
+/// <summary>Portrait of one member, which is shown when units complete a formation.</summary>
 public sealed class FormationPortrait : Component
 {
     [Authored] public Image ground = null!, picture = null!;

@@ -1,9 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the formation that the landing position makes or could make, and announces a completed formation.</summary>
+/// <summary>
+/// While the player selects a landing position, shows which formation the unit would complete there, or could complete at another landing position. Also
+/// announces a completed formation.
+/// </summary>
 public sealed class FormationUI : BattlePanel
 {
-    /// <summary>Width of the lines if the formation needs another landing position, as a fraction (0 to 1) of their normal width.</summary>
+    /// <summary>
+    /// If the unit completes a formation only at another landing position, the lines between the members are thinner. This is their width, as a fraction (0 to
+    /// 1) of the normal width.
+    /// </summary>
     const float HintLineWidth = 0.55f;
 
     FormationPlate plate = null!;
@@ -19,16 +25,16 @@ public sealed class FormationUI : BattlePanel
 
     public override void Release() => mark.OrNull()?.Object.Destroy();
 
-    /// <summary>Shows a possible formation on the ground, with its name at the landing position.</summary>
+    /// <summary>Connects the members of a possible formation with lines on the ground, and shows its name at the landing position.</summary>
     /// <param name="actor">The unit whose landing position the player selects.</param>
-    /// <param name="isMade">False if the formation needs another landing position.</param>
+    /// <param name="isMade">True if the selected landing position completes the formation. False if the unit would have to land somewhere else.</param>
     public void Preview(Formation formation, Character actor, bool isMade)
     {
         var position = formation.Positions[Array.IndexOf(formation.Members, actor)] + Vector3.UnitY * (isMade ? actor.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
         var scale = GetScale(position);
         plate.Rect.LocalScale = new Vector3(scale);
-        // Keep the whole name plate on the screen, below the instructions and buttons.
+        // Move the panel with the formation's name so that it is completely on the screen, below the instructions and buttons.
         var half = plate.Rect.Size * (scale / 2);
         var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
         var middle = KeepInside(ToCanvas(position) + offset, half);
@@ -43,8 +49,8 @@ public sealed class FormationUI : BattlePanel
         mark.OrNull()?.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows the portraits of the formation's members and its name.</summary>
-    /// <param name="seconds">Time for which they are shown, in seconds.</param>
+    /// <summary>Announces a completed formation with the portraits of its members and its name.</summary>
+    /// <param name="seconds">Time for which the announcement is visible, in seconds.</param>
     public void Announce(Formation formation, float seconds)
     {
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleForm).Forget();

@@ -5,10 +5,12 @@ public enum BattleInfoPageMode { Information, Buff }
 /// <summary>Information about a unit: stats and skills on one page, status effects on the other.</summary>
 public sealed class BattleInfoBox : Component
 {
-    /// <summary>Colour of raised attributes. The usual green would be too pale on the background of this panel.</summary>
+    /// <summary>Colour of attributes that status effects have raised. The usual green would be too pale on the background of this panel.</summary>
     const string raisedColor = "#3F8F7B";
 
-    /// <summary>Height of the panel for an enemy, whose skills are secret, in canvas units.</summary>
+    /// <summary>
+    /// Height of the panel for an enemy, in canvas units. The panel is lower than for a companion, because it does not show the skills of enemies.
+    /// </summary>
     const float LowHeight = 342;
 
     [Authored] public Button btnCloseInfo = null!, btnAiStrategy = null!, btnSwitch = null!;
@@ -27,7 +29,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public BattleInfoUIBuffSection buffSection = null!;
     [Authored] public SceneObject nothing = null!;
 
-    /// <summary>Box that shows texts that are too long for the panel.</summary>
+    /// <summary>Box that shows the complete text after a tap, because some texts are too long for the panel.</summary>
     [Authored] public TipUI detail = null!;
 
     Rows<BattleInfoUIBuffSection>? buffs;
@@ -78,7 +80,7 @@ public sealed class BattleInfoBox : Component
         foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", raisedColor);
     }
 
-    /// <summary>Shows the skills of a companion. Those of enemies are secret.</summary>
+    /// <summary>Shows the skills of a companion. Hides this section for enemies, because the player must not know their skills.</summary>
     void ShowSkills(Character unit)
     {
         var row = unit.Faction == Faction.Sabrel ? SabrelPreset.Instance.Find(unit.PresetID) : null;

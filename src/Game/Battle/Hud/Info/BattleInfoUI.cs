@@ -5,7 +5,7 @@ public sealed class BattleInfoUI : BattlePanel
 {
     BattleInfoBox box = null!;
 
-    /// <summary>Selects the portrait beside which the panel opens.</summary>
+    /// <summary>Selects whether the panel opens beside the portrait of the current unit or of its target.</summary>
     public enum BattleInfoUIPlacement
     {
         Null, NowCharacter, TargetCharacter,
@@ -40,7 +40,7 @@ public sealed class BattleInfoUI : BattlePanel
         TutorialControlManager.Instance?.ActionControl.OnBattleInfoOpen();
     }
 
-    /// <summary>Called when the next turn begins. The panel of the current unit then shows the next one. The panel of a target closes.</summary>
+    /// <summary>Called when the next turn begins. If the panel shows the current unit, it changes to the next one. If it shows a target, it closes.</summary>
     public void UpdateCharacterDataOnRoundOver(Character? character)
     {
         if (Placement == BattleInfoUIPlacement.NowCharacter && character is not null) box.Show(character, box.Mode);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A skill with the beginning of its description. A tap shows the whole text.</summary>
+/// <summary>Part of a panel that shows a skill and the beginning of its description. A tap shows the whole text.</summary>
 public sealed class BattleInfoUISkillSection : Component
 {
     [Authored] public Image ImgIcon = null!;
@@ -9,6 +9,7 @@ public sealed class BattleInfoUISkillSection : Component
 
     readonly LatestLoad icon = new();
 
+    /// <summary>Shows the name, the icon and the beginning of the description of a skill.</summary>
     /// <param name="skill">The skill; null to hide the section.</param>
     /// <param name="detail">Box that shows the whole description after a tap.</param>
     public void Show<T>(SkillPreset<T>? skill, TipUI detail) where T : SkillPreset<T>, new()

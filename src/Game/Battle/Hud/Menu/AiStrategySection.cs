@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Row for one unit. The player selects which targets the unit prefers in automatic fighting.</summary>
+/// <summary>Row for one unit in the settings for automatic fighting. The player selects which targets this unit prefers.</summary>
 public sealed class AiStrategySection : Component
 {
     [Authored] public Image ImgIcon = null!, elementsIcon = null!, typeIcon = null!;
     [Authored] public Text TextName = null!, TextLevel = null!, TextDescripiton = null!;
 
-    /// <summary>One button for each value of <see cref="AiStrategy"/>, in the same order.</summary>
+    /// <summary>One button for each kind of target that the unit can prefer, in the order of <see cref="AiStrategy"/>.</summary>
     [Authored] public Button[] strategies = null!;
 
     readonly LatestLoad portrait = new(), icons = new();

@@ -7,10 +7,10 @@ public sealed class AiStrategyUI : Component
 
     [Authored] public Button closeBtn = null!;
 
-    /// <summary>Selects whether the player's units use their ultimates in automatic fighting.</summary>
+    /// <summary>Two options, of which one is selected: the player's units use their ultimates in automatic fighting, or they do not.</summary>
     [Authored] public Toggle autoUltimateOn = null!, autoUltimateOff = null!;
 
-    /// <summary>Template that is copied for each unit of the player.</summary>
+    /// <summary>Template for the row of one unit. It is copied for each unit of the player.</summary>
     [Authored] public AiStrategySection section = null!;
 
     Rows<AiStrategySection>? sections;

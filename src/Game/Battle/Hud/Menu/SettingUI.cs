@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Page on which the player selects how to select a landing position: by a drag or by a tap.</summary>
+/// <summary>Page in the menu with one setting: whether the player selects a landing position by dragging or by tapping.</summary>
 public sealed class SettingUI : Component
 {
     [Authored] public Button closeBtn = null!;

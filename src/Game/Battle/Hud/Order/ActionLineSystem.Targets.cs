@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// The target of the planned attack, and what the attack will do.
+// This part of the class shows the selected target and the expected result of the attack.
 public sealed partial class ActionLineSystem
 {
     /// <summary>Arrow on the ground that leads from the current unit to its target; null until it is loaded.</summary>
@@ -16,7 +16,10 @@ public sealed partial class ActionLineSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.LookRotation(forward with { Y = 0 });
     }
 
-    /// <summary>Shows or hides the arrow to the target. It stays hidden while a tester hides all previews.</summary>
+    /// <summary>
+    /// Shows or hides the arrow on the ground between the current unit and its target. The arrow stays hidden while a tester has switched off all previews of
+    /// attacks.
+    /// </summary>
     public void EnableArrow(bool isEnabled)
         => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
@@ -42,7 +45,7 @@ public sealed partial class ActionLineSystem
         }
     }
 
-    /// <summary>Shows the target of the planned attack again, after the player has looked at another unit in the turn order.</summary>
+    /// <summary>Shows the portrait of the selected target again, after the player has looked at another unit in the turn order.</summary>
     public void ShowTargetAgain()
     {
         if (fight.LastClickTarget is not { } target || TurnOrder.TargetActionUI.NowCharacter == target) return;
@@ -50,7 +53,7 @@ public sealed partial class ActionLineSystem
         PointAt(target);
     }
 
-    /// <summary>Shows the damage that the current unit will do to another one.</summary>
+    /// <summary>Shows how much damage the current unit will do to this target.</summary>
     public void ShowForecast(Character target)
     {
         if (m_nowActionCharacter is not { } actor || target.Faction == actor.Faction) return;
@@ -60,7 +63,7 @@ public sealed partial class ActionLineSystem
 
     public void HideForecast(Character unit) => SetForecast(unit, default);
 
-    /// <summary>Points at a unit that the player has tapped in the turn order. This does not change the planned attack.</summary>
+    /// <summary>Shows an arrow above a unit that the player has tapped in the turn order. This does not change the target of the attack.</summary>
     void PointAt(Character unit)
     {
         Commands.ShowTargetPointer(unit);
@@ -80,7 +83,7 @@ public sealed partial class ActionLineSystem
         Core.GetUI<BossUI>()!.SetTacticsIcon(unit, counterType, percent);
     }
 
-    /// <summary>Removes the target of the planned attack, and hides everything that was shown about it.</summary>
+    /// <summary>Removes the marks, icons and previews of the selected targets from all units.</summary>
     public void ClearTargets()
     {
         foreach (var unit in fight.Characters.OrderingList)

@@ -1,11 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Ultimates that the player starts, either in the unit's own turn or before it.
+// This part of the class starts the ultimates that the player selects. A unit can use its ultimate in its own turn, or move to the front of the turn order for
+// it.
 public sealed partial class ActionLineSystem
 {
     /// <summary>Lets the current unit attack with its ultimate.</summary>
     /// <param name="isAllowed">
-    /// In a match, false to ask the server for permission first, and true when the server has given it. Without effect in other battles.
+    /// Only used in a match against another player: false to ask the server for permission first, true after the server has given it.
     /// </param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
@@ -18,11 +19,14 @@ public sealed partial class ActionLineSystem
         AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
         UpdateActionCharacterData();
-        // Let the player select again, because the ultimate can have other targets than the normal attack.
+        // Let the player select a target again, because the ultimate can have other targets than the normal attack.
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Moves a unit's square in the turn order with the pointer. If the player drags it high enough, the unit uses its ultimate.</summary>
+    /// <summary>
+    /// While the player drags a unit's square in the turn order, moves the square up with the pointer. If the player drags it high enough, the unit uses its
+    /// ultimate.
+    /// </summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)
@@ -37,8 +41,10 @@ public sealed partial class ActionLineSystem
         }
     }
 
-    /// <summary>Gives the turn to a unit that uses its ultimate: at once, or after the current action.</summary>
-    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
+    /// <summary>Lets a unit use its ultimate before its own turn. The unit gets the turn at once, or after the current action.</summary>
+    /// <param name="isAllowed">
+    /// Only used in a match against another player: false to ask the server for permission first, true after the server has given it.
+    /// </param>
     public void Unlock(Character unit, bool isAllowed = false)
     {
         if (!isAllowed && fight.MatchServer is { } match)
@@ -70,7 +76,7 @@ public sealed partial class ActionLineSystem
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
+    /// <summary>Shows the name of the unit's ultimate if the unit will use it in this turn.</summary>
     void AnnounceUltimate(Character actor)
     {
         var isComing = actor.IsUseUlt || Battle.IsComputerTurn && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);

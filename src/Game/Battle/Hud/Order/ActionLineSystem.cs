@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Updates the panels during a turn: turn order, portraits, buttons, health bars and forecasts.</summary>
+/// <summary>Updates the panels during a turn: the turn order, portraits, buttons, health bars and the expected damage.</summary>
 public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 {
     const float TalkSeconds = 2.5f;
@@ -30,7 +30,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public void Release() => arrow.OrNull()?.Destroy();
 
-    /// <summary>Prepares the panels for a new wave.</summary>
+    /// <summary>At the start of a wave, shows its units in the turn order, and shows the health bars.</summary>
     public void ResetNowCharacter()
     {
         m_nowActionCharacter = null;
@@ -42,7 +42,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Core.GetUI<HpUI>()!.Show(true);
     }
 
-    /// <summary>Adds units to the displayed turn order that a status effect has summoned during a turn.</summary>
+    /// <summary>If a status effect has summoned units during a turn, adds them to the displayed turn order.</summary>
     public void OnArrived()
     {
         var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
@@ -79,7 +79,9 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (!i_isGameOver) SetInsertIcon(actor);
     }
 
-    /// <summary>Prepares the panels for the selection of a target. It can be called several times in a turn.</summary>
+    /// <summary>
+    /// Updates the panels when a target can be selected: marks the current unit and shows the player's buttons. It can be called several times in a turn.
+    /// </summary>
     public void RoundStartOverEvent()
     {
         isActing = false;
@@ -94,14 +96,14 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // The computer may have announced an ultimate before the player turned automatic fighting off. Hide the name of this ultimate.
+        // If the player has just switched off automatic fighting, the panel can still show the name of an ultimate that the computer wanted to use. Hide it.
         if (!actor.IsUseUlt) TurnOrder.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         ElementWheel.ShowElement(actor, null);
         ElementWheel.Show(true);
     }
 
-    /// <summary>Prepares the panels when an action begins.</summary>
+    /// <summary>Hides the buttons and marks for the selection of a target, because an action begins.</summary>
     public void AttackedActionEvent()
     {
         isActing = true;
@@ -116,7 +118,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         ElementWheel.Hide(false);
     }
 
-    /// <summary>Prepares the panels for showing an action. Only the units that it hits keep their health bars.</summary>
+    /// <summary>Hides information that would cover the action. During the action, only the units that it hits have a health bar.</summary>
     public void CharacterActingEvent()
     {
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
@@ -199,8 +201,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        // After this turn, the unit waits for its full waiting time. Its current waiting time can be above 0 if the unit has moved to the front for an
-        // ultimate. Subtract the rest, because it will be reset.
+        // Predict the position of the unit in the turn order after this turn. The unit then has to wait for its full waiting time again. If it has used its
+        // ultimate early, a part of its old waiting time is left. Subtract this part, because it does not count any more.
         TurnOrder.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         TurnOrder.SetInsertIconVisibility(true);
     }

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the turn order at the lower edge, with large portraits of the current unit and its target beside it.</summary>
+/// <summary>Shows the turn order at the lower edge of the screen, between large portraits of the current unit and its target.</summary>
 public sealed class ActionLineUI : BattlePanel
 {
     const float HpSeconds = 1, SlideSeconds = 0.3f;
 
-    /// <summary>Distance by which the panel moves down to be invisible, in canvas units.</summary>
+    /// <summary>Distance by which the panel moves down to leave the screen, in canvas units.</summary>
     const float HiddenOffset = 330;
 
     ActionLineUIObject actionLineUIObject = null!;
@@ -19,10 +19,10 @@ public sealed class ActionLineUI : BattlePanel
 
     public CharacterImageUIObject TargetActionUI { get; private set; } = null!;
 
-    /// <summary>True while the name of an ultimate appears. The ultimate starts afterwards.</summary>
+    /// <summary>True while the speech bubble with the name of an ultimate appears. The ultimate starts when the bubble is complete.</summary>
     public bool m_isOpeningUlt => speechBubble.IsOpening;
 
-    /// <summary>True while squares or portraits move. The next turn waits for that, and no square can be dragged.</summary>
+    /// <summary>True while squares or portraits move. The next turn waits until they stand still, and the player cannot drag a square.</summary>
     public bool m_isBusy => isNowActionUIMoving || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -43,7 +43,7 @@ public sealed class ActionLineUI : BattlePanel
         (isHidden, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -HiddenOffset));
     }
 
-    /// <summary>Moves the panel below the lower edge while an action is shown, because the panel would cover the units.</summary>
+    /// <summary>While units act, moves this panel out of the screen, because it would cover them.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
@@ -54,7 +54,8 @@ public sealed class ActionLineUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns whether the player watches units that appear or act. At double or triple speed, the panel also stays hidden between two actions of the computer.
+    /// Returns whether units appear or act at the moment, so that the panel should not cover them. At double or triple speed, also returns true between two
+    /// actions of the computer, so that the panel does not move all the time.
     /// </summary>
     bool IsActionShown(BattleManager battle)
         => battle.IsAnimating
@@ -62,15 +63,14 @@ public sealed class ActionLineUI : BattlePanel
             || isHidden && GameTime.CurrentTimeScaleRecord > 1 && battle.IsComputerTurn;
 
     /// <summary>
-    /// Returns whether the panel must be visible during an action: for the tutorial, or because the pointer is near the turn order and an ultimate is ready.
+    /// Returns whether the player needs the panel even during an action: for the tutorial, or because the pointer is near the turn order and an ultimate is
+    /// ready.
     /// </summary>
     bool IsNeeded(Fight fight)
     {
         if (IsDragging || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
         return !IsAuto && Input.Pointer / Screen.Size is { X: > 0.3f and < 0.8f, Y: < 0.12f } && fight.Characters.SabrelAliveList.Exists(fight.CanUseUltimate);
     }
-
-    // ---- Portraits of the current unit and its target
 
     public void OpenNowActionUI(Character unit)
     {
@@ -81,7 +81,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void CloseNowActionUI() => NowActionUI.Object.ActiveSelf = false;
 
-    /// <summary>Shows the portrait of the target. Does nothing if the current unit is its own target.</summary>
+    /// <summary>Shows the large portrait of the target. Does nothing if the current unit is its own target.</summary>
     public void OpenTargetActionUI(Character unit)
     {
         if (unit == m_nowActionCharacter) return;
@@ -96,7 +96,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public Character? GetTargetActionUICharacter() => m_targetActionUICharacter;
 
-    /// <summary>Updates the portrait of a unit if it is shown.</summary>
+    /// <summary>If the panel shows a large portrait of this unit, updates its data.</summary>
     public void Refresh(Character unit)
     {
         if (m_targetActionUICharacter == unit && TargetActionUI.Object.ActiveSelf) TargetActionUI.SetCharacterData(unit);
@@ -122,9 +122,9 @@ public sealed class ActionLineUI : BattlePanel
 
     public void SetTargetActionUiBuffButton(Action? action) => TargetActionUI.SetBuffButtonListener(action);
 
-    /// <summary>Replaces the portrait of the current unit. The new portrait comes from the left.</summary>
+    /// <summary>Replaces the large portrait of the current unit. The new portrait moves in from the left.</summary>
     /// <param name="fadePrevImage">True to fade out the portrait of the previous unit.</param>
-    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous movement has ended.</param>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous animation has ended.</param>
     public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
@@ -132,8 +132,8 @@ public sealed class ActionLineUI : BattlePanel
         NowActionUI.ImageMoveRight(arrived);
     });
 
-    /// <summary>Replaces the portrait of the current unit. The previous portrait leaves to the left, and the new one comes from above.</summary>
-    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous movement has ended.</param>
+    /// <summary>Replaces the large portrait of the current unit. The previous portrait moves out to the left, and the new one moves in from above.</summary>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. Called when the previous animation has ended.</param>
     public void ImageMoveLeft(Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         NowActionUI.ImageMoveLeft();
@@ -142,7 +142,7 @@ public sealed class ActionLineUI : BattlePanel
     });
 
     /// <summary>
-    /// Starts the movement of a portrait when the previous movement has ended. No movement may be skipped, because the battle waits for the end of each one.
+    /// Starts the animation of a portrait as soon as the previous one has ended. No animation may be skipped, because the battle waits for the end of each one.
     /// </summary>
     void MoveNowActionUI(Action<Action> move)
     {
@@ -155,8 +155,6 @@ public sealed class ActionLineUI : BattlePanel
             move(() => isNowActionUIMoving = false);
         }
     }
-
-    // ---- Turn order
 
     public void CreateAllActionSquares(List<Character> units, Action<Character>? onClickActionSquare, Action<Character>? onDragActionSquare)
     {
@@ -193,7 +191,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
 
-    /// <inheritdoc cref="ActionLineUIObject.StartDrag"/>
+    /// <summary>Shows the line above which the player must drag a unit's square to use its ultimate.</summary>
     public void StartDrag(ActionSquare square) => actionLineUIObject.StartDrag(square);
 
     public void EndDrag(ActionSquare square) => actionLineUIObject.EndDrag(square);
@@ -202,7 +200,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
 
-    /// <inheritdoc cref="ActionLineUIObject.ShowOpening"/>
+    /// <summary>Shows the squares of all units at once, without an animation.</summary>
     public void ShowOpening() => actionLineUIObject.ShowOpening();
 
     public void SetActionLineUIObjectInteractable(bool isInteractable) => actionLineUIObject.EnableBtnInteractable(isInteractable);
@@ -211,10 +209,9 @@ public sealed class ActionLineUI : BattlePanel
 
     public void SetInsertIconVisibility(bool isVisible) => actionLineUIObject.SetInsertIconVisibility(isVisible);
 
-    // ---- Names of skills
-
     /// <summary>
-    /// Shows the name of the ultimate above the unit. While the player selects a target, the name is shown at the portrait, where it covers no unit.
+    /// Shows the name of an ultimate in a speech bubble above the current unit. While the player selects a target, the bubble is at the unit's large portrait
+    /// instead, where it covers no unit.
     /// </summary>
     public void OpenUltimateSkillTalk(string text)
         => speechBubble.OpenUltimate(BattleManager.GetInstance()!.IsComputerTurn ? m_nowActionCharacter : null, text);

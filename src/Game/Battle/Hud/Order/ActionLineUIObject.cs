@@ -2,42 +2,42 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The turn order: one square for each unit. The square of the next unit is at the right.</summary>
+/// <summary>The displayed turn order: a row with one square for each unit. The next unit is at the right end.</summary>
 public sealed class ActionLineUIObject : Component
 {
     /// <summary>
-    /// Height above the row, in canvas units. A square rises to this height when its place in the order changes. The player must drag a square higher than this
-    /// to use the ultimate.
+    /// Height above the row, in canvas units. A square rises to this height while it moves to another place in the row. If the player drags a square higher
+    /// than this, the unit uses its ultimate.
     /// </summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
     const float RailMargin = 126;
     const int MaxSquares = 10;
 
-    /// <summary>Width of the two portraits beside the row together, in canvas units.</summary>
+    /// <summary>Space that the portraits at both ends of the row need together, in canvas units. The row is scaled to fit between them.</summary>
     const float PortraitsWidth = 900;
 
-    /// <summary>Maximum scale of the row. A row with few squares reaches it.</summary>
+    /// <summary>Maximum scale of the row, as a factor. A long row is smaller, so that it fits on the screen.</summary>
     const float MaxScale = 1.15f;
 
-    /// <summary>Size of the next unit's square, as a multiple of the normal size.</summary>
+    /// <summary>The square of the unit that has the next turn is larger than the others. This is its scale, as a factor.</summary>
     const float NextSize = 1.45f;
 
-    /// <summary>Background of the turn order. It is as long as the row of squares.</summary>
+    /// <summary>Background behind the row of squares. Its width changes with the number of squares.</summary>
     [Authored] public RectTransform rail = null!;
 
-    /// <summary>Parent of all squares.</summary>
+    /// <summary>Parent object of the squares of all units.</summary>
     [Authored] public RectTransform moveBar = null!;
     [Authored] public ActionSquare actionRectTemplate = null!;
 
-    /// <summary>Marks the position in the turn order that the current unit will have after its turn.</summary>
+    /// <summary>Icon that shows when the current unit will have its next turn. It is displayed between two squares of the turn order.</summary>
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
     /// <summary>Line that appears while the player drags a square. If the player drags the square above this line, the unit uses its ultimate.</summary>
     [Authored] public RectTransform dropZone = null!;
 
-    /// <summary>Position at which new squares appear.</summary>
+    /// <summary>Position at which the square of a new unit appears, before it moves to its place in the row.</summary>
     [Authored] public RectTransform newPoint = null!;
 
     readonly List<ActionSquare> _actionSquareList = [];
@@ -74,7 +74,8 @@ public sealed class ActionLineUIObject : Component
     }
 
     /// <summary>
-    /// Shows the line above which the player must drag the square to use the ultimate. The line disappears when the player releases the square.
+    /// Shows a line above the turn order. If the player drags the square above this line, the unit uses its ultimate. The line disappears when the player
+    /// releases the square.
     /// </summary>
     public void StartDrag(ActionSquare square)
     {
@@ -112,13 +113,13 @@ public sealed class ActionLineUIObject : Component
         Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - PortraitsWidth) / rail.Width, MaxScale));
     }
 
-    /// <summary>Sorts the squares, so that the square of an earlier unit covers those of later ones.</summary>
+    /// <summary>Sets the render order of the squares. If two squares overlap, the square of the unit with the earlier turn is in front.</summary>
     public void ReSiblingActionSquareList()
     {
         for (var j = Count - 1; j >= 0; j--) _actionSquareList[j].Transform.SiblingIndex = Count - j;
     }
 
-    /// <summary>Moves the square of the current unit to its portrait, and all other squares one place to the right.</summary>
+    /// <summary>Moves the square of the current unit to its large portrait, and all other squares one place to the right.</summary>
     public void AllSquareMoveNext(Character? nowCharacter, Action? onComplete)
     {
         for (var j = 0; j < Count; j++)
@@ -137,7 +138,7 @@ public sealed class ActionLineUIObject : Component
     }
 
     /// <summary>
-    /// Moves all squares to their new places. A square whose place has changed rises above the row and becomes invisible during its way, so that it does not
+    /// Moves all squares to their new places. A square that changes its place in the order rises above the row and is invisible on the way, so that it does not
     /// cover the battlefield.
     /// </summary>
     public IEnumerator SquareOrderChangeMove(Action? onComplete)
@@ -178,7 +179,7 @@ public sealed class ActionLineUIObject : Component
         }
     }
 
-    /// <summary>Shows the position that a unit will have in the turn order.</summary>
+    /// <summary>Shows an icon at the place that a unit will have in the turn order.</summary>
     /// <param name="order">Number of units that act before this one.</param>
     public void SetInsertIcon(int order, Character unit)
     {
@@ -196,11 +197,13 @@ public sealed class ActionLineUIObject : Component
 
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
-    /// <summary>Sets the size of a square for its place in the row, counted from 0. Squares beyond the last place are hidden.</summary>
+    /// <summary>Sets the size of a square: the square of the next unit is larger. Hides the squares for which the row has no space.</summary>
+    /// <param name="position">Place in the row, counted from 0.</param>
     static void Show(ActionSquare square, int position)
     {
         square.Object.ActiveSelf = position < MaxSquares;
-        // Animate the size separately. Another animation of the square's position may start at any time, and would stop this one.
+        // Animate the size separately from the position. A new animation of the position stops the old one, and would otherwise stop the change of the size,
+        // too.
         Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(position == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 

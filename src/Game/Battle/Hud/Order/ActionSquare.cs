@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A unit's square in the turn order.</summary>
+/// <summary>Square with the portrait of one unit in the displayed turn order.</summary>
 public sealed class ActionSquare : Component
 {
     const float SHOCK_SEC = 0.7f, MOVE_SEC = 0.2f, MOVE_DISTANCE = 50, DISAPPEAR_MOVE_DISTANCE = 135;
@@ -8,17 +8,17 @@ public sealed class ActionSquare : Component
 
     [Authored] public Image ground = null!, actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
 
-    /// <summary>Image that is shown while the unit's ultimate is ready.</summary>
+    /// <summary>Image on the square that is shown while the unit can use its ultimate.</summary>
     [Authored] public Image ultimateImage = null!;
 
-    /// <summary>Image that is shown while the player can drag the square up to use the ultimate.</summary>
+    /// <summary>Image on the square that is shown while the player can drag the square up to use the unit's ultimate.</summary>
     [Authored] public Image unlockImage = null!;
 
     /// <summary>Image that is shown while the unit is the target.</summary>
     [Authored] public Image targetImage = null!;
     [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
 
-    /// <summary>Sprites of the health bar: index 0 for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the health bar: index 0 for the player's units, index 1 for the enemies.</summary>
     [Authored] public Sprite[] fills = null!;
     [Authored] public Color[] grounds = null!;
     [Authored] public Button button = null!;
@@ -72,7 +72,7 @@ public sealed class ActionSquare : Component
         if (!Tweens.IsPlaying(actionRect)) actionRect.Shake(SHOCK_SEC, Vector3.UnitX * ShockStrength);
     }
 
-    /// <summary>Marks the unit as the target: the square rises a little.</summary>
+    /// <summary>Raises the square a little and shows the target image on it, because the unit is the target.</summary>
     public void Rise()
     {
         Tweens.Stop(Transform);
@@ -100,7 +100,7 @@ public sealed class ActionSquare : Component
         });
     }
 
-    /// <summary>Fades the square out and in again.</summary>
+    /// <summary>Fades the square out and in again, because it moves to another place in the turn order.</summary>
     /// <param name="change">Duration of each of the two fades, in seconds.</param>
     /// <param name="away">Time for which the square is invisible, in seconds.</param>
     public void FadeOutAndIn(float change, float away)
@@ -109,7 +109,7 @@ public sealed class ActionSquare : Component
         new Sequence().Append(group.FadeTo(0, change).With(Ease.OutCubic)).Pause(away).Append(group.FadeTo(1, change).With(Ease.InCubic)).For(group);
     }
 
-    /// <summary>Moves the square to the portrait of the current unit.</summary>
+    /// <summary>Moves the square out of the row, to the large portrait of the current unit.</summary>
     public void MoveNowActionSquare(float x, float y, float z, Action? onComplete)
         => Transform.MoveTo(new Vector3(x, y, z), EnterSeconds).Then(() => onComplete?.Invoke());
 
@@ -121,7 +121,9 @@ public sealed class ActionSquare : Component
         Transform.LocalPosition = new Vector3(x, y, z);
     }
 
-    /// <summary>Called when the player releases the square. Returns it to its place in the turn order, unless the unit uses its ultimate.</summary>
+    /// <summary>
+    /// Called when the player releases the square after a drag. The square returns to its place in the turn order, unless the unit uses its ultimate.
+    /// </summary>
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.EndDrag(this);
@@ -131,7 +133,7 @@ public sealed class ActionSquare : Component
     /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
     public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
-    /// <summary>When the square is disabled during a drag, it receives no release event. So end the drag here.</summary>
+    /// <summary>A square that is disabled during a drag does not receive the release event. End the drag here instead.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.EndDrag(this);
 
     static void Blink(Image mark, bool isShown)

@@ -5,7 +5,9 @@ public sealed class SkillTalk : Component
 {
     const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, MaxScale = 1.5f, MinScale = 0.5f;
 
-    /// <summary>Position of the bubble's tip, measured from the lower left corner, in canvas units.</summary>
+    /// <summary>
+    /// The speech bubble has a tip that points at the speaker. This is its position, measured from the lower left corner of the bubble, in canvas units.
+    /// </summary>
     static readonly Vector2 tipPosition = new(40, 14);
 
     [Authored] public Text text = null!;
@@ -14,10 +16,10 @@ public sealed class SkillTalk : Component
 
     Character? speaker;
 
-    /// <summary>Position of the bubble at the unit's portrait. The bubble is there when it is not above the unit's head.</summary>
+    /// <summary>Position of the bubble at the large portrait of the unit. The bubble is there if it is not shown above the unit on the battlefield.</summary>
     Vector2 portraitPosition;
 
-    /// <summary>True while the bubble of an ultimate appears.</summary>
+    /// <summary>True while the animation plays with which the bubble of an ultimate appears.</summary>
     public bool IsOpening { get; private set; }
 
     protected override void OnCreated() => portraitPosition = Object.Rect.AnchoredPosition;
@@ -29,7 +31,7 @@ public sealed class SkillTalk : Component
     }
 
     /// <summary>Shows the name of an ultimate until the bubble is closed.</summary>
-    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the large portrait of the current unit.</param>
     public void OpenUltimate(Character? unit, string words)
     {
         SetText(unit, words);
@@ -38,7 +40,7 @@ public sealed class SkillTalk : Component
     }
 
     /// <summary>Shows the name of a weapon skill.</summary>
-    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the large portrait of the current unit.</param>
     /// <param name="seconds">Time for which the bubble is shown, in seconds.</param>
     public void OpenWeapon(Character? unit, string words, float seconds)
     {
@@ -56,7 +58,7 @@ public sealed class SkillTalk : Component
         Transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>Closes the bubble with an animation.</summary>
+    /// <summary>Enlarges the speech bubble for a moment, and then makes it disappear.</summary>
     public void CloseAnimated()
     {
         if (!Object.ActiveSelf) return;
@@ -66,7 +68,7 @@ public sealed class SkillTalk : Component
         new Sequence().Append(Transform.ScaleTo(MaxScale, SwellSeconds)).Append(Transform.ScaleTo(0, SettleSeconds)).Call(Close).For(Transform);
     }
 
-    /// <summary>Keeps the bubble above the unit's head. If the unit is outside of the screen, the bubble is at its portrait.</summary>
+    /// <summary>Keeps the bubble above the unit's head. If the unit is outside of the screen, moves the bubble to the unit's large portrait.</summary>
     void FollowUnit()
     {
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
@@ -74,7 +76,8 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = portraitPosition;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.GetPositionOverHead(speaker) is { } head)
         {
-            // Place the bubble on the side toward the nearer edge of the screen if there is space, so that it does not cover the target.
+            // If the unit is in the left half of the screen, place the bubble to the left of its head, otherwise to the right, so that it does not cover the
+            // target. Use the other side if there is no space.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
             var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(head.X, rect.Width) - rect.Height;
             // If there is no space above the head, place the bubble beside the health bar.
@@ -86,7 +89,7 @@ public sealed class SkillTalk : Component
     }
 
     /// <summary>Shows a text in the bubble.</summary>
-    /// <param name="unit">The unit above which the bubble is shown; null to show it at the portrait.</param>
+    /// <param name="unit">The unit above which the bubble is shown; null to show it at the large portrait of the current unit.</param>
     void SetText(Character? unit, string words)
     {
         Close();

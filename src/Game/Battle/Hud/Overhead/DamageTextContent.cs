@@ -2,27 +2,31 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>A damage number, or a mark such as "critical", that flies up from the target and fades out.</summary>
+/// <summary>Shows the damage of a hit: a number, or a mark such as "critical" beside it, that flies up from the target and fades out.</summary>
 /// <param name="maxScale">Scale of the number after it has appeared, as a factor.</param>
-/// <param name="number">The number to which a mark belongs; null for the number itself.</param>
+/// <param name="number">For a mark, the number to which it belongs. Null if this object is itself a number.</param>
 public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale, DamageTextContent? number = null)
 {
     const float FinalScale = 0.8f, InitialScale = 1.4f, g = -9.8f;
 
     /// <summary>
-    /// Space for a number with its marks at scale 1, in canvas units: <c>MarkedHeight</c> above and below the middle, <c>MarkedWidth</c> to the left and right of it.
+    /// Free space around the middle of a damage number that has marks such as "critical", at scale 1, in canvas units. <c>MarkedHeight</c> is the space above
+    /// and below, <c>MarkedWidth</c> to the left and right.
     /// </summary>
     const float MarkedHeight = 70, MarkedWidth = 66;
 
-    /// <summary>Minimum free height above the health bar, in canvas units. If there is less, the number moves to the side of the health bar.</summary>
+    /// <summary>
+    /// Minimum space between the health bar and the panels above it, in canvas units. If there is less, the damage number is shown beside the health bar.
+    /// </summary>
     const float MinSpaceAbove = 48;
 
     /// <summary>
-    /// Space for a number without marks at scale 1, in canvas units: <c>Height</c> above and below the middle, <c>Gap</c> to the left and right of the digits.
+    /// Free space around a damage number without marks, at scale 1, in canvas units. <c>Height</c> is the space above and below its middle, <c>Gap</c> to the
+    /// left and right of its digits.
     /// </summary>
     const float Height = 36, Gap = 28;
 
-    /// <summary>Distance from the health bar down to the start of the number, in world units. The number seems to come out of the target's body.</summary>
+    /// <summary>The number starts this far below the health bar, in world units, so that it seems to come out of the target's body.</summary>
     const float StartOffset = 0.8f;
 
     /// <summary>
@@ -37,57 +41,76 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     static readonly Vector2 pairPosition = new(0, 260), singlePosition = new(480, 240);
     const float CloseUpScale = 1.5f;
 
-    /// <summary>Time in which a new number shrinks from its initial to its normal size, in seconds.</summary>
+    /// <summary>A new number appears larger than normal. This is the time in which it shrinks to its normal size, in seconds.</summary>
     const float SettlingTime = 0.15f;
 
-    /// <summary>Time until a number begins to fade out, as a fraction (0 to 1) of its duration.</summary>
+    /// <summary>Time after which a number begins to fade out, as a fraction (0 to 1) of the time for which it is visible.</summary>
     public const float FadeStart = 0.5f;
 
     readonly Group group = content.GetOrAdd<Group>();
 
-    /// <summary>Scale at the start of the animation, as a multiple of the normal scale. Numbers start larger than normal, marks do not.</summary>
+    /// <summary>
+    /// Scale at the start of the animation, as a factor of the normal scale. A damage number starts larger than normal; a mark such as "critical" does not.
+    /// </summary>
     readonly float initialScale = content.Get<Figures>() is null ? 1 : InitialScale;
 
-    /// <summary>Area of the target's health bar when the bar was last visible, relative to the position above the target's head, in canvas units.</summary>
+    /// <summary>
+    /// Area of the target's health bar on the canvas, measured from the position above the target's head, in canvas units. It keeps its last value while the
+    /// bar is hidden.
+    /// </summary>
     Rect barArea;
 
     Action? show;
 
-    /// <summary>Position on the canvas in this frame, before <see cref="Rise"/> moves the number up.</summary>
+    /// <summary>Position of the number on the canvas in this frame. <see cref="Rise"/> then moves it up if it would cover an earlier number.</summary>
     Vector2 position;
 
-    /// <summary>Minimum distance from the middle of the number to the edges of the canvas, in canvas units.</summary>
+    /// <summary>Distance by which the number has moved up to avoid earlier numbers, in canvas units.</summary>
+    float lift;
+
+    /// <summary>Minimum distance between the middle of the number and the edges of the canvas, in canvas units.</summary>
     Vector2 margin;
 
-    /// <summary>The number itself, or the number to which this mark belongs.</summary>
+    /// <summary>The damage number to which this mark belongs. If this object is itself a number, returns this object.</summary>
     public DamageTextContent Number => number ?? this;
 
-    /// <summary>Area of a number on the canvas, before the number moves up to avoid earlier numbers. Empty for marks.</summary>
+    /// <summary>Area that the number needs on the canvas, before it moves up to avoid earlier numbers. Empty for marks such as "critical".</summary>
     public Rect Area { get; private set; }
 
-    /// <summary>Time since the last frame at the selected battle speed, in seconds. A hit stop does not slow the numbers down.</summary>
+    /// <summary>
+    /// Time since the last frame, in seconds, multiplied by the battle speed that the player has selected. The numbers do not slow down in slow motion.
+    /// </summary>
     static float DeltaTime => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
 
     public void Hide() => content.ActiveSelf = false;
 
-    /// <summary>Updates position, size and opacity for the current view of the camera.</summary>
+    /// <summary>Updates the number's position, size and opacity on the screen, because the camera may have moved since the last frame.</summary>
     public void Update() => show?.Invoke();
 
-    /// <summary>Moves the number up from its position in this frame.</summary>
-    /// <param name="distance">Distance in canvas units.</param>
-    public void Rise(float distance) => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * distance, margin);
+    /// <summary>
+    /// Sets how far the number moves up to avoid earlier numbers, in canvas units. The number moves up at once, but down slowly, so that it does not jump when
+    /// an earlier number disappears.
+    /// </summary>
+    public void SetLift(float wanted)
+    {
+        const float pace = 3;
+        lift = MathF.Max(wanted, float.Lerp(lift, wanted, 1 - MathF.Exp(-pace * DeltaTime)));
+    }
+
+    /// <summary>Moves the number up so that it does not cover earlier numbers. Marks such as "critical" move together with their number.</summary>
+    public void Rise() => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * Number.lift, margin);
 
     /// <summary>Plays the animation of the number. The routine ends when the number has disappeared.</summary>
     /// <param name="delay">Time before the number appears, in seconds.</param>
     /// <param name="offset">
-    /// Distance that the number flies, in world units. <c>X</c> is the distance along the X axis of the world, toward the target's back.
+    /// Distance that the number flies sideways, in world units. <c>X</c> is measured along the X axis of the world, toward the target's back.
     /// </param>
     /// <param name="duration">Duration of the animation, in seconds.</param>
     /// <param name="size">Scale of this number, as a factor.</param>
     /// <param name="below">Space for marks below the middle of the number at scale 1, in canvas units.</param>
     /// <param name="findOffset">
-    /// Receives the area that the number needs on the canvas, and true during a close-up. Returns the offset by which the number must move so that it covers no
-    /// other number.
+    /// Receives the area that the number needs on the canvas, and true during a close-up. Returns how far the number must move so that it covers no other
+    /// number.
     /// </param>
     public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> findOffset)
     {
@@ -107,20 +130,20 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         {
             var cameraSystem = Core.GetSystem<BattleCameraSystem>();
             var (isClose, isAlone) = (cameraSystem is { IsCloseUp: true }, cameraSystem is { SingleUnit: not null });
-            // Delay the number if it does not belong to the close-up. A close-up of an attack shows only the numbers of the units in that attack. For an
-            // ultimate, the numbers appear after the close-up of the strike.
+            // Some numbers must wait until the close-up is over. A close-up of a normal attack shows only the numbers of the units in that attack. During an
+            // ultimate, a close-up of two units shows no numbers.
             if (isClose && (isUltimate ? !isAlone : !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
             {
                 (group.Alpha, time) = (0, 0);
                 return;
             }
-            // After an ultimate, a close-up shows how the attacker lands. Hide the numbers of the targets in it.
+            // When the attacker lands after its ultimate, a close-up shows only the attacker. Hide the damage numbers of its targets during this time.
             if (isUltimate && cameraSystem?.SingleUnit is { } shownUnit && shownUnit != character && shownUnit == character.Fight.nowActionCharacter)
             {
                 group.Alpha = 0;
                 return;
             }
-            // In a close-up of two units, stop the number after it has appeared. It flies up when the whole battlefield is visible again.
+            // In a close-up of two units, keep the number at its place. It flies up after the close-up, when the whole battlefield is visible again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else if (!isUltimate) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
@@ -130,14 +153,14 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
             var (scale, fullScale) = (normalScale * GetScaleFactor(time, fraction), normalScale * maxScale);
             var at = GetPositionAbove(from, forward, worldPosition, fullScale, below * fullScale, character.Appearance.hpObject);
-            // In a close-up, a number has a fixed position. Only the number of an ultimate follows its target, because the target moves across the whole
-            // screen.
+            // In a close-up, a number has a fixed position on the screen. During an ultimate, it follows its target instead, because the target moves across
+            // the whole screen.
             if (isClose && !isUltimate) at = isAlone ? singlePosition : pairPosition;
             // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             at = panel.KeepInside(at + findOffset(new Rect(at - half, half * 2), isClose), half);
             if (figures is not null) Area = new Rect(at - half, half * 2);
-            // Use the same distance from the upper edge for a number and its marks. Otherwise, they would move apart at the edge.
+            // The number and its marks must stay at the same distance from the upper edge of the screen. Otherwise, they would move apart there.
             (position, margin) = (at, half with { Y = MarkedHeight * fullScale });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));

@@ -6,16 +6,16 @@ namespace Kelto.BattleScene;
 public sealed class DamageTextUI : BattlePanel
 {
     /// <summary>
-    /// Scale of the numbers, as a factor. It is between <c>MinScale</c> and <c>MaxScale</c>. To <c>MinScale</c>, the damage is added as a fraction of the
-    /// maximum health, multiplied by <c>ScaleByDamage</c>. An ultimate with a single target uses <c>UltimateScale</c>. A critical hit multiplies the scale by
-    /// <c>CriticalFactor</c>.
+    /// Scale of the damage numbers, as a factor. The more health a hit takes, the larger is its number. It starts at <c>MinScale</c> and grows by
+    /// <c>ScaleByDamage</c> for the whole health of the target, up to <c>MaxScale</c>. If an ultimate hits only one target, the scale is <c>UltimateScale</c>.
+    /// A critical hit multiplies it by <c>CriticalFactor</c>.
     /// </summary>
     const float MinScale = 0.75f, MaxScale = 1.4f, ScaleByDamage = 2, CriticalFactor = 1.3f, UltimateScale = 2.3f;
 
-    /// <summary>Duration of the number if an ultimate hits a single target, in seconds.</summary>
+    /// <summary>Time for which the damage number of an ultimate with a single target is visible, in seconds.</summary>
     const float UltimateSeconds = 1.1f;
 
-    /// <summary>Areas on the canvas that numbers occupy until they begin to fade out. New numbers avoid these areas.</summary>
+    /// <summary>Areas on the canvas where damage numbers are shown. New numbers avoid them. An area becomes free when its number begins to fade out.</summary>
     readonly List<Rect> reservedAreas = [];
 
     readonly List<DamageTextContent> visibleContents = [];
@@ -45,37 +45,38 @@ public sealed class DamageTextUI : BattlePanel
     public override void Update()
     {
         visibleContents.ForEach(static content => content.Update());
-        visibleContents.ForEach(content => content.Rise(GetLift(content.Number)));
+        foreach (var number in visibleContents.Where(static content => content.Number == content)) number.SetLift(GetLift(number));
+        visibleContents.ForEach(static content => content.Rise());
     }
 
     /// <summary>
-    /// Returns how far a number must move up to avoid earlier numbers, in canvas units. This is necessary when the camera moves away, because the numbers then
-    /// come closer together.
+    /// Returns how far a number must move up so that it does not cover earlier numbers, in canvas units. Numbers that were apart can overlap when the camera
+    /// moves away from the units.
     /// </summary>
     float GetLift(DamageTextContent number)
     {
         var area = number.Area;
-        // Ignore a number that has no area yet. Its marks can appear before the number itself.
+        // A mark such as "critical" can appear before its number. The number then has no area yet and does not need to move.
         if (area.Width == 0) return 0;
         return visibleContents.TakeWhile(content => content != number).Where(content => content.Area.Touches(area)).Select(content => (content.Area.Max.Y - area.Min.Y)
             * Math.Clamp((MathF.Min(content.Area.Max.X, area.Max.X) - MathF.Max(content.Area.Min.X, area.Min.X)) / (area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();
     }
 
-    /// <summary>Returns the damage as a whole number. Healing is negative damage and gets a plus sign.</summary>
+    /// <summary>Returns the damage as a rounded number. Negative damage is healing and is shown with a plus sign.</summary>
     public static string FormatDamage(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
 
     IEnumerator ShowNumber(SceneObject display, Character underer, List<string> marks, float size)
     {
         const float markBelow = 76, nothingBelow = 32;
         var settings = Settings;
-        // The mark of a critical hit is a star behind the number, so it needs no space below the number.
+        // The mark of a critical hit is behind the number. Only the other marks need space below it.
         var marksBelow = marks.Count(static mark => mark != "CriticalImage");
         var below = marksBelow > 0 ? markBelow : nothingBelow;
         var isUltimate = size >= UltimateScale;
-        // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is its distance from the wanted
-        // position. <c>isAtFaces</c> is true if the area was reserved during a close-up.
+        // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is how far this area is from
+        // the place where the number would be without other numbers. <c>isAtFaces</c> is true if the area was reserved during a close-up.
         var (position, offset, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
-        // Hide the star behind the number of an ultimate. The number is large enough without it.
+        // A critical hit is normally marked by a star behind the number. Hide it for an ultimate, because that number is large enough without it.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isUltimate;
         var duration = isUltimate ? UltimateSeconds : settings.DamageTextDuration;
         var number = new DamageTextContent(display.Child("DamageText")!, this, settings.DamageTextMaxScale);
@@ -91,14 +92,14 @@ public sealed class DamageTextUI : BattlePanel
             visibleContents.Remove(content);
         }
 
-        // Reserves an area for the number and its marks, which stay together. When a close-up begins or ends, their position on the screen changes, so they
-        // need a new area.
+        // Finds a free area for the number and its marks. Called in every frame, but only searches again when a close-up begins or ends, because the number
+        // then has another position on the screen.
         Vector2 FindOffset(Rect wantedArea, bool isClose)
         {
             if (position is not null && isClose == isAtFaces) return offset;
             if (position is { } left) reservedAreas.Remove(left);
             isAtFaces = isClose;
-            // If the number is beside the health bar, it must not cover the bar.
+            // If the number is beside the health bar instead of above it, it must not cover the bar.
             var isBeside = underer.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar && bar.Area.Max.Y > wantedArea.Center.Y;
             offset = FindFreePosition(wantedArea, isBeside ? [.. reservedAreas, underer.Appearance.hpObject!.Area] : reservedAreas, rootUI!.Rect.Rect) - wantedArea.Min;
             reservedAreas.Add((position = wantedArea with { Min = wantedArea.Min + offset }).Value);
@@ -114,10 +115,10 @@ public sealed class DamageTextUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns the lower left corner of the nearest area in which a number covers no other number and is completely visible. The area is never below another
-    /// number, because the number would cover faces there. If there is no such area, returns the corner of the wanted area.
+    /// Returns the lower left corner of the nearest free area for a number. The area is above or beside the other numbers, but not below them, because the
+    /// number would cover faces there. If there is no free area on the canvas, returns the corner of the wanted area.
     /// </summary>
-    /// <param name="wantedArea">The wanted area.</param>
+    /// <param name="wantedArea">Area that the number would have without other numbers.</param>
     /// <param name="taken">Areas of other numbers.</param>
     /// <param name="canvasArea">Area of the canvas.</param>
     public static Vector2 FindFreePosition(Rect wantedArea, List<Rect> taken, Rect canvasArea)
@@ -140,7 +141,7 @@ public sealed class DamageTextUI : BattlePanel
         }
     }
 
-    /// <summary>Returns the object names of the marks for a hit.</summary>
+    /// <summary>Returns the names of the objects that show marks such as "missed" or "critical" beside the damage number.</summary>
     static IEnumerable<string> GetMarks(ProcessedData hit)
     {
         if (hit.playMissAnimation)
@@ -155,7 +156,8 @@ public sealed class DamageTextUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns the sprite with the digits for a damage number. It depends on healing and on element advantages. Null if the sprites could not be loaded.
+    /// Returns the sprite with the digits for a damage number. Its colour shows healing, and whether one element beats the other. Null if the sprites could not
+    /// be loaded.
     /// </summary>
     public Sprite? GetFont(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch
     {

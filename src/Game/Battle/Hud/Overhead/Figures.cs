@@ -1,16 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A number in drawn digits, in the middle of its rectangle and as high as the rectangle.</summary>
+/// <summary>Shows a number with digits from a sprite instead of a font. The number is centred in its rectangle and as high as the rectangle.</summary>
 public sealed class Figures : Graphic
 {
     const string Order = "0123456789,%+-";
 
-    // Sizes and positions of the digits inside the sprite, in units of the drawing.
+    // Sizes and positions of the digits inside the sprite, in the units of the SVG drawing from which the sprite is made.
     const float CellWidth = 96, CellHeight = 132, Height = 90, Left = 18, Foot = 22, Advance = 64, CommaAdvance = 30;
 
     [Authored] public string Value { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Sprite that contains all characters of <see cref="Order"/> side by side.</summary>
+    /// <summary>Sprite that contains all digits and signs side by side, in the order of <see cref="Order"/>.</summary>
     [Authored] public Sprite? Font { get; set => Change(ref field, value); }
 
     public override Texture? Texture => Font.OrNull()?.Texture;
@@ -26,7 +26,7 @@ public sealed class Figures : Graphic
         foreach (var figure in Value)
         {
             var cell = Font.Area.Min + new Vector2(Order.IndexOf(figure) * size.X, 0);
-            // The Y axis of a sprite's area points up, the Y axis of texture coordinates points down.
+            // In the area of a sprite, the Y axis points up. In texture coordinates, it points down.
             triangles.AddQuad(new Rect(at, new Vector2(CellWidth, CellHeight) * unit), new Rect(new Vector2(cell.X, texture.Y - cell.Y - size.Y) / texture, size / texture), Color.ToBytes());
             at.X += GetAdvance(figure) * unit;
         }

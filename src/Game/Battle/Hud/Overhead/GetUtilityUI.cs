@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Icons that rise beside a unit when status effects change it, one after the other.</summary>
+/// <summary>Shows icons that rise beside a unit, one after the other, when status effects act on it.</summary>
 public sealed class GetUtilityUI : BattlePanel
 {
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
@@ -11,17 +11,14 @@ public sealed class GetUtilityUI : BattlePanel
     const int MaxIcons = 3;
 
     /// <summary>
-    /// Vertical distance between the starts of two icons, in world units. Each icon starts lower than the previous one. All icons rise by the same distance, so
-    /// they never overlap.
+    /// Icons for one unit appear one after the other. Each one starts this far below the previous one, in world units, so that they never overlap.
     /// </summary>
     const float IconDistance = 0.45f;
 
-    /// <summary>
-    /// Distance by which the first icon starts below the unit's hip, in world units. At the end of its movement, the icon is then still below the health bar.
-    /// </summary>
+    /// <summary>The first icon starts this far below the unit's hip, in world units. It then rises, but not as high as the health bar.</summary>
     const float StartDepth = 0.45f;
 
-    /// <summary>Distance between the unit and its icons, in world units.</summary>
+    /// <summary>The icons appear beside the unit. This is the distance between the edge of the unit and the icons, in world units.</summary>
     const float UnitDistance = 0.3f;
 
     /// <summary>Half the width of an icon with its text, in canvas units.</summary>
@@ -36,7 +33,7 @@ public sealed class GetUtilityUI : BattlePanel
         await ObjectPooling.RegisterObject(Template, 0);
     }
 
-    /// <summary>Adds the icon for the loss of all morale.</summary>
+    /// <summary>Adds the icon that shows that the unit has lost all its morale. It becomes visible with the next call of <see cref="ShowImage"/>.</summary>
     public void AddFrustration(Character character) => AddShowImage(character, [new ShowUtilityData(Frustration, "", "", ShowOrder.AbnormalState)]);
 
     public void AddShowImage(Character character, List<ShowUtilityData>? data)
@@ -46,7 +43,7 @@ public sealed class GetUtilityUI : BattlePanel
         queue.AddRange(data);
     }
 
-    /// <summary>Shows the icons of all units. If several units have the same status effect, only one of them shows its text.</summary>
+    /// <summary>Shows the icons that were added for all units. If several icons have the same text, only the first one shows it.</summary>
     public void ShowImageAllCharacter(float delay, bool isFixPosition)
     {
         var shownNames = new HashSet<string>();
@@ -59,7 +56,8 @@ public sealed class GetUtilityUI : BattlePanel
     }
 
     /// <summary>Shows all icons that were added for a unit.</summary>
-    /// <param name="isFixPosition">True to start at the current position of the unit, even if the unit moves during the delay.</param>
+    /// <param name="delay">Time before the first icon appears, in seconds.</param>
+    /// <param name="isFixPosition">True to show the icons where the unit is now, even if it moves during the delay.</param>
     public void ShowImage(Character character, float delay, bool isFixPosition)
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;

@@ -5,17 +5,20 @@ public sealed class HpObject : Component
 {
     const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, CounterAttackIconWidth = 84;
 
-    /// <summary>Length of the line between the bar and the unit's head if the bar is directly above the head, in canvas units.</summary>
+    /// <summary>A line connects the health bar with the unit's head. This is its length if the bar is directly above the head, in canvas units.</summary>
     const float StemLength = 14;
 
-    /// <summary>Maximum horizontal distance from the middle of the bar to the line that connects the bar with the unit's head, in canvas units.</summary>
+    /// <summary>
+    /// A line connects the health bar with the unit's head. This is the maximum horizontal distance between the upper end of the line and the middle of the
+    /// bar, in canvas units.
+    /// </summary>
     const float StemReach = 60;
     const float BlinkOpacity = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>Colours of the morale bar at 0, 50 and 100 morale.</summary>
     static readonly Color[] moraleColors = [ConstData.UNYOUNG_COLOR_0, ConstData.UNYOUNG_COLOR_50, ConstData.UNYOUNG_COLOR_100];
 
-    /// <inheritdoc cref="moraleColors"/>
+    /// <summary>Colours of the morale bar's frame at 0, 50 and 100 morale.</summary>
     static readonly Color[] moraleFrameColors = [ConstData.UNYONG_FRAME_COLOR_0, ConstData.UNYONG_FRAME_COLOR_50, ConstData.UNYONG_FRAME_COLOR_100];
 
     [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
@@ -25,7 +28,7 @@ public sealed class HpObject : Component
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's units, index 1 for the enemies.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
     [Authored] public Color[] stems = null!;
 
@@ -34,19 +37,21 @@ public sealed class HpObject : Component
 
     public Character? ownerCharacter { get; private set; }
 
-    /// <summary>Distance by which the bar has moved away from its normal position to make room for other bars, in canvas units.</summary>
+    /// <summary>Distance by which this health bar has moved from its normal position so that it does not cover other bars, in canvas units.</summary>
     public Vector2 AvoidanceOffset { get; private set; }
 
     /// <summary>Height of the bar with all its icons at scale 1, in canvas units.</summary>
     public float FullHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
-    /// <summary>True if the planned attack hits the unit, or if the unit may counter-attack or intercept it.</summary>
+    /// <summary>True if the planned attack does damage to the unit, or if the unit may counter-attack or intercept the attacker.</summary>
     public bool IsInvolved => tactics.IsShown || lossMark.Object.ActiveSelf;
 
-    /// <summary>Additional width for the chance of a counter-attack, in canvas units at full size.</summary>
+    /// <summary>
+    /// Width of the icon beside the bar that shows the chance of a counter-attack, at scale 1, in canvas units; 0 while there is no such icon.
+    /// </summary>
     public float AdditionalWidth => tactics.IsShown ? CounterAttackIconWidth : 0;
 
-    /// <summary>Area of the bar on the canvas, with all icons.</summary>
+    /// <summary>Area on the canvas that the health bar covers, together with its icons.</summary>
     public Rect Area
     {
         get
@@ -56,8 +61,10 @@ public sealed class HpObject : Component
         }
     }
 
-    /// <summary>Connects the bar with a unit and shows the state of the unit.</summary>
-    /// <param name="statesAPage">Maximum number of status effects that are shown at once. More status effects are shown one page after the other.</param>
+    /// <summary>Shows the health bar for a unit, with its current state.</summary>
+    /// <param name="statesAPage">
+    /// Maximum number of status effects that are shown at once. If there are more, the bar shows them in groups, one after the other.
+    /// </param>
     public void Show(Character unit, int statesAPage)
     {
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
@@ -89,13 +96,14 @@ public sealed class HpObject : Component
 
     public void SetUnyong(int unyongValue, float changeSpeed) => unyongImage.Fill(unyongValue * 0.01f, changeSpeed);
 
-    /// <inheritdoc cref="TacticsIcons.Set"/>
+    /// <summary>Shows how likely the unit counter-attacks or intercepts the attacker. <see cref="CounterAttackType.NotSet"/> hides the icons.</summary>
+    /// <param name="iPercent">Chance in percent. Below 1, the icon is shown without a number.</param>
     public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent) => tactics.Set(counterAttackType, iPercent);
 
-    /// <summary>Selects which icons are shown at the bar. Element and health are always visible.</summary>
-    /// <param name="hasStates">True to show status effects from other units.</param>
+    /// <summary>Selects which icons are shown at the health bar. Element and health are always visible.</summary>
+    /// <param name="hasStates">True to show the temporary status effects.</param>
     /// <param name="isMore">
-    /// True to show morale, weapon and all status effects. The battle uses it only for the unit under the pointer, because so many icons would cover the
+    /// True to show morale, weapon and all status effects. The battle shows them only for the unit under the pointer. For all units, they would cover the
     /// battlefield.
     /// </param>
     public void SelectIcons(bool hasStates, bool isMore)
@@ -108,12 +116,12 @@ public sealed class HpObject : Component
     }
 
     /// <summary>
-    /// Shows the icons of the unit's status effects. Status effects with the same icon share one icon, which shows the longest remaining time.
+    /// Shows the icons of the unit's status effects. If several status effects have the same icon, it appears only once, with the longest remaining time.
     /// </summary>
     public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => showsDetails || !buff.IsPermanent).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
-    /// <summary>Shows the expected damage of the planned attack.</summary>
+    /// <summary>Shows how much damage the planned attack will do to this unit.</summary>
     public void SetForecast(Forecast expected)
     {
         lossMark.Show(ownerCharacter!, expected);
@@ -126,10 +134,10 @@ public sealed class HpObject : Component
         if (!Object.ActiveSelf) group.Alpha = 0;
     }
 
-    /// <summary>Moves the bar to its unit.</summary>
-    /// <param name="position">Position of the bar on the canvas, before it makes room for other bars.</param>
-    /// <param name="detour">Distance by which the bar makes room for other bars, in canvas units.</param>
-    /// <param name="top">Position of the unit's head on the canvas. A line connects the bar with it.</param>
+    /// <summary>Moves the health bar to its unit.</summary>
+    /// <param name="position">Normal position of the bar on the canvas.</param>
+    /// <param name="detour">Distance from the normal position by which the bar avoids other bars, in canvas units.</param>
+    /// <param name="top">Position on the canvas above the unit's head. A line connects the bar with it.</param>
     public void SetPosition(Vector2 position, float scale, Vector2 detour, Vector2 top)
     {
         AvoidanceOffset = detour;
@@ -142,10 +150,10 @@ public sealed class HpObject : Component
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>Sets the opacity of the bar, as a fraction (0 to 1). A new bar fades in.</summary>
+    /// <summary>Sets the opacity of the bar, as a fraction (0 to 1). The opacity only grows slowly, so that a new bar fades in.</summary>
     public void SetAlpha(float alpha) => group.Alpha = MathF.Min(alpha, group.Alpha + FadeSpeed * Clock.UnscaledDelta);
 
-    /// <summary>Changes the colour of the morale bar with its value.</summary>
+    /// <summary>Sets the colour of the morale bar for the given morale (0 to 100).</summary>
     public void ChangeUnyongColor(int unyong)
     {
         (unyongImage.Color, unyongFrameImage.Color) = (Of(moraleColors), Of(moraleFrameColors));

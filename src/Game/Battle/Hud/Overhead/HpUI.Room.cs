@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-// Moves health bars so that they cover neither each other nor the faces of other units.
+// This part of the class moves health bars so that they cover neither each other nor the faces of other units.
 public sealed partial class HpUI
 {
-    /// <summary>Maximum distance by which a bar moves up to avoid others, in canvas units.</summary>
+    /// <summary>Maximum distance by which a health bar moves up so that it does not cover other bars and heads, in canvas units.</summary>
     const float MaxLift = 70;
 
-    /// <summary>Rate at which a bar approaches its new position, per second. With a higher value, the bar moves faster.</summary>
+    /// <summary>Speed at which a health bar moves aside for other bars, per second. With a higher value, the bar moves faster.</summary>
     const float AvoidanceSpeed = 10;
 
     /// <summary>Minimum horizontal distance between two bars, in canvas units.</summary>
@@ -14,7 +14,9 @@ public sealed partial class HpUI
 
     readonly List<Rect> occupiedAreas = [];
 
-    /// <summary>Moves all bars. The bars of units near the camera cover the others and move first.</summary>
+    /// <summary>
+    /// Moves all health bars so that they do not overlap. The bars of near units are in front of the others, and select their positions first.
+    /// </summary>
     void AvoidOverlaps()
     {
         bars.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
@@ -34,7 +36,8 @@ public sealed partial class HpUI
     }
 
     /// <summary>
-    /// Returns how far a bar must move sideways to avoid other bars, in canvas units; negative to the left. Two bars that overlap share the distance.
+    /// Returns how far a health bar must move sideways so that it does not cover other bars, in canvas units; negative to the left. If two bars overlap, each
+    /// of them moves half of the distance.
     /// </summary>
     float GetSidewaysOffset(int index)
     {
@@ -51,23 +54,27 @@ public sealed partial class HpUI
     }
 
     /// <summary>
-    /// Returns how far a bar must move further sideways, so that it does not cover the faces of units behind it, in canvas units; negative to the left.
+    /// Returns how far a health bar must move sideways so that it does not cover the faces of units behind it, in canvas units; negative to the left.
     /// </summary>
+    /// <param name="aside">Distance by which the bar already moves sideways to avoid other bars, in canvas units.</param>
     float AvoidFaces(int index, float aside)
     {
         var own = bars[index];
         var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AdditionalWidth, own.Bar.FullHeight) * own.Scale);
         foreach (var other in bars.Take(index))
         {
-            // Use the width of the head, because the face is not exactly in its middle.
+            // Keep a part of the whole head free, because the face is not exactly in its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
-            // Move a bar to the side to which it has already moved before, so that it does not jump.
+            // If the bar has already moved to one side of the face, keep it on that side. Otherwise, it would jump from side to side.
             if (face.Touches(area)) return area.Center.X + own.Bar.AvoidanceOffset.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
     }
 
-    /// <summary>Returns the lowest position on the canvas at which a bar covers no head and no bar of a nearer unit, in canvas units.</summary>
+    /// <summary>
+    /// Returns the lowest vertical position on the canvas at which a health bar covers no head and no bar of a unit that is nearer to the camera, in canvas
+    /// units.
+    /// </summary>
     float FindFreeHeight(Vector2 position, Vector2 size)
     {
         var area = new Rect(position - new Vector2(size.X / 2, 0), size);

@@ -5,36 +5,38 @@ public sealed partial class HpUI : BattlePanel
 {
     const int EffectsPerPage = 3;
 
-    /// <summary>Width of a bar at full size, in canvas units.</summary>
+    /// <summary>Width of a health bar at scale 1, in canvas units.</summary>
     public const float Width = 168;
 
-    /// <summary>Opacity of the bars of all units that the planned attack does not affect, as a fraction (0 to 1).</summary>
+    /// <summary>Opacity of a health bar if the planned attack does not concern its unit, as a fraction (0 to 1).</summary>
     const float UninvolvedOpacity = 0.85f;
 
-    /// <summary>Size of the bars of all units that take part in the planned attack, as a multiple of the normal size.</summary>
+    /// <summary>If the planned attack concerns a unit, its health bar is larger. This is the scale, as a factor of the normal size.</summary>
     const float InvolvedScale = 1.2f;
 
-    /// <summary>Width of the camera button at the left edge, in canvas units. Health bars stay to the right of it.</summary>
+    /// <summary>Width of the tab at the left edge of the screen that controls the camera, in canvas units. Health bars stay to the right of it.</summary>
     const float CameraButtonWidth = 88;
 
-    /// <summary>Width and height of the element wheel in the upper right corner, in canvas units.</summary>
+    /// <summary>Width and height of the panel with the circle of elements in the upper right corner, in canvas units.</summary>
     const float ElementWheelSize = 246;
 
-    /// <summary>Size of a head at a distance of ten world units from the camera, in canvas units.</summary>
+    /// <summary>Size of a unit's head on the screen, in canvas units, if the head is ten world units away from the camera.</summary>
     static readonly Vector2 headSize = new(110, 96);
 
     readonly List<BarPosition> bars = [];
     SceneObject hpTemplate = null!;
 
     /// <summary>
-    /// Data of one bar in this frame. <c>Top</c> is the position above the unit, <c>Face</c> that of its head. They can be far apart, because some enemies
-    /// carry the head low.
+    /// Data of one health bar in this frame. <c>Place</c> is the position of the bar on the canvas, <c>Top</c> the position above the unit, and <c>Face</c> the
+    /// position of its face. <c>Face</c> can be far below <c>Top</c>, because some enemies hold their heads low.
     /// </summary>
     readonly record struct BarPosition(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Top, Vector2 Head, Vector2 Face);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
-    /// <summary>Units whose bars are visible during an attack; null to show the bars of all units.</summary>
+    /// <summary>
+    /// Units that take part in the current attack. Only their health bars are visible. Null between attacks, when the bars of all units are visible.
+    /// </summary>
     public HashSet<Character>? UnitsInAction { get; set; }
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -61,8 +63,8 @@ public sealed partial class HpUI : BattlePanel
     }
 
     /// <summary>
-    /// Returns whether a unit has a health bar above its head. Some enemies have a large bar at the edge of the screen instead, and the health of others is
-    /// secret.
+    /// Returns whether a unit has a health bar above its head. Some enemies, such as bosses, have a large bar at the edge of the screen instead. Others have
+    /// none, because the player must not know their health.
     /// </summary>
     public static bool IsCreateHpObject(Character character)
         => character.Faction == Faction.Sabrel || !character.Has(EnemyTag.NoBlood) && !character.Has(EnemyTag.BigBlood);
@@ -93,7 +95,7 @@ public sealed partial class HpUI : BattlePanel
             var isSeen = !isAnnounced && UnitsInAction?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isOnScreen;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            // Show no status effects and no morale at the current unit and its target, because their portraits already show them.
+            // Do not show status effects and morale above the current unit and its target, because the large portraits at the lower edge already show them.
             var isInfoShown = UnitsInAction is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.SelectIcons(isInfoShown, isMore: isInfoShown && unit == pointed);
             var (top, scale) = (ToCanvas(anchor), GetScale(anchor, reference) * (battle.IsInvolved(unit) ? InvolvedScale : 1));
@@ -103,21 +105,25 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    /// <summary>Moves the position of a bar so that no button and no instruction covers the bar. A bar outside of the screen stays there.</summary>
+    /// <summary>
+    /// Returns a position for a health bar at which no button and no instruction covers it. If the unit is to the left or right of the screen, the bar stays
+    /// there, too.
+    /// </summary>
     Vector2 AvoidPanels(Vector2 position, float halfWidth, float height)
     {
         var edge = rootUI!.Rect.Size / 2;
         var isBeside = MathF.Abs(position.X) >= edge.X;
         if (!isBeside) position.X = MathF.Max(position.X, CameraButtonWidth + halfWidth - edge.X);
         position.Y = MathF.Min(position.Y, Commands.GetTopLimit(position.X, halfWidth) - height);
-        // Move the bar to the left of the element wheel. Below the wheel, the bar would cover the unit's face.
+        // Move the bar to the left of the circle of elements in the upper right corner. Below this circle, the bar would cover the unit's face.
         var hidden = position + new Vector2(halfWidth, height) - edge + new Vector2(ElementWheelSize);
         if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) position.X -= hidden.X;
         return position;
     }
 
     /// <summary>
-    /// Sets the opacity of all bars. Bars near the camera are transparent, and so are the bars of units that the planned attack does not affect.
+    /// Sets the opacity of all health bars. The bars of units that are very near to the camera are transparent. So are the bars of units that the planned
+    /// attack does not affect.
     /// </summary>
     void Fade()
     {

@@ -1,16 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows that a unit may counter-attack or intercept the planned attack, and how likely that is.</summary>
+/// <summary>Icons at a health bar that show how likely the unit counter-attacks or intercepts the attacker.</summary>
 public sealed class TacticsIcons : Component
 {
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
     [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
 
-    /// <summary>True while at least one of the icons is shown.</summary>
+    /// <summary>True while the icon for a counter-attack or the icon for an interception is shown.</summary>
     public bool IsShown => catCounter.ActiveSelf || catIntercept.ActiveSelf;
 
-    /// <summary>Shows the icon for a counter-attack or an interception. <see cref="CounterAttackType.NotSet"/> hides both icons.</summary>
-    /// <param name="percent">Chance of the counter-attack or interception, in percent. Below 1, the icon is shown without a number.</param>
+    /// <summary>Shows that the unit may counter-attack or intercept the attacker. <see cref="CounterAttackType.NotSet"/> hides the icons for both.</summary>
+    /// <param name="percent">Chance in percent. Below 1, the icon is shown without a number.</param>
     public void Set(CounterAttackType type, int percent)
     {
         var chance = percent < 1 ? "" : $"{percent}%";

@@ -14,7 +14,7 @@ public sealed class BattleBuffInfoUI : Component
     [Authored] public SceneObject details = null!;
     [Authored] public BattleInfoUIBuffSection line = null!;
 
-    /// <summary>Sprites of the portrait's frame. Index 0 is for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites for the frame around the portrait. Index 0 is for the player's units, index 1 for the enemies.</summary>
     [Authored] public Sprite[] rims = null!;
 
     Rows<BattleInfoUIBuffSection>? lines;
@@ -38,6 +38,6 @@ public sealed class BattleBuffInfoUI : Component
     void Open(bool isOpen, float seconds)
     {
         details.ActiveSelf = isOpen;
-        arrow.TurnTo(Angles.About(Vector3.UnitZ, isOpen ? 0 : 180), seconds);
+        arrow.TurnTo(Angles.AroundAxis(Vector3.UnitZ, isOpen ? 0 : 180), seconds);
     }
 }

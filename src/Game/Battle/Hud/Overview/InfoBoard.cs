@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows a list of units with their status effects, or a list of the terrain's effects.</summary>
+/// <summary>Shows a list of all units with their status effects, or a list of what the terrain does to units.</summary>
 public sealed class InfoBoard : Component
 {
-    /// <summary>One tab for each value of <see cref="InfoTab"/>, in the same order.</summary>
+    /// <summary>Tabs that select what the panel lists, in the order of <see cref="InfoTab"/>.</summary>
     [Authored] public Toggle[] tabs = null!;
 
     [Authored] public Button close = null!, behind = null!;
@@ -21,7 +21,7 @@ public sealed class InfoBoard : Component
         nothing.ActiveSelf = all.Count == 0;
     }
 
-    /// <summary>Shows the effects of the terrain. An effect that occurs in several places is listed once.</summary>
+    /// <summary>Lists what the terrain does to units. If the same effect occurs in several places, it is listed once.</summary>
     public void Show(List<Utility> terrain)
     {
         Clear();

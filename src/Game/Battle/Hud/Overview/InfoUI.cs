@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 public enum InfoTab { Friend, Enemy, BattleEvent }
 
-/// <summary>Overview of the status effects of all units, and of the terrain's effects.</summary>
+/// <summary>Panel that shows the status effects of all units, and what the terrain does to them.</summary>
 public sealed class InfoUI : BattlePanel
 {
     InfoBoard board = null!;

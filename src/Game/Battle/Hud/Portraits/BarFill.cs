@@ -2,8 +2,8 @@ namespace Kelto.BattleScene;
 
 public static class BarFill
 {
-    /// <summary>Changes how far a bar is filled, and stops an earlier change. Returns the animation, or null if the bar changes at once.</summary>
-    /// <param name="fraction">New fill, as a fraction (0 to 1).</param>
+    /// <summary>Fills a bar, such as a health bar, up to a new value. Returns the animation, or null if the bar changes at once.</summary>
+    /// <param name="fraction">New value, as a fraction (0 to 1) of the full bar.</param>
     /// <param name="seconds">Duration of the change; 0 to change the bar at once.</param>
     public static Tween? Fill(this Image bar, float fraction, float seconds)
     {

@@ -8,6 +8,7 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
     readonly LatestLoad picture = new();
     string key = "";
 
+    /// <summary>Shows the icon and the remaining time of a status effect.</summary>
     /// <param name="icon">Name of the sprite.</param>
     /// <param name="text">Number of remaining turns; empty if the status effect never ends.</param>
     public void SetUpUI(string icon, string text)

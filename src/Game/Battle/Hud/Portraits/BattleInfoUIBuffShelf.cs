@@ -15,7 +15,7 @@ public sealed class BattleInfoUIBuffShelf : Component
     int buffPerPage = 1, currentPage;
     Routine? pageRoutine;
 
-    /// <summary>Number of icons on all pages.</summary>
+    /// <summary>Number of all icons, including those on pages that are not visible now.</summary>
     public int Count { get; private set; }
 
     int pageNumber => (Count + buffPerPage - 1) / buffPerPage;
@@ -26,7 +26,7 @@ public sealed class BattleInfoUIBuffShelf : Component
         template.ActiveSelf = false;
     }
 
-    /// <summary>Shows the icons of these status effects. Permanent status effects come last. Null changes nothing.</summary>
+    /// <summary>Shows an icon for each of these status effects. Those that never end come last. Does nothing if the list is null.</summary>
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the health and morale of a boss at the upper edge.</summary>
+/// <summary>Panel at the upper edge of the screen with the health and morale of a boss.</summary>
 public sealed class BossUI : BattlePanel
 {
     const float ChangeSeconds = 1;
@@ -16,8 +16,8 @@ public sealed class BossUI : BattlePanel
     }
 
     /// <summary>
-    /// Selects the boss that the panel shows: the given unit if it is a boss, otherwise the previous boss. After the defeat of that boss, it is another living
-    /// boss. Hides the panel if there is none.
+    /// Selects the boss whose health the panel shows. If the given unit is no boss, the panel keeps the previous boss. If that boss is defeated, the panel
+    /// shows another living boss, or is hidden if there is none.
     /// </summary>
     public void SetupBossUI(Character? nowCharacter)
     {
@@ -38,14 +38,15 @@ public sealed class BossUI : BattlePanel
         if (nowCharacter == nowBossUICharacter) bossUIObject.UpdateHpFillAmount(ChangeSeconds);
     }
 
-    /// <summary>Shows the expected damage of the planned attack. Does nothing if the panel shows another unit.</summary>
+    /// <summary>Shows how much damage the planned attack will do to the boss. Does nothing if the panel shows another unit.</summary>
     public void SetForecast(Character unit, Forecast expected)
     {
         if (unit == nowBossUICharacter) bossUIObject.SetForecast(expected);
     }
 
-    /// <summary>Shows the chance that the boss counter-attacks or intercepts the planned attack. Does nothing if the panel shows another unit.</summary>
-    /// <inheritdoc cref="TacticsIcons.Set"/>
+    /// <summary>Shows how likely the boss counter-attacks or intercepts the attacker. Does nothing if the panel shows another unit.</summary>
+    /// <param name="type"><see cref="CounterAttackType.NotSet"/> hides the icons.</param>
+    /// <param name="percent">Chance in percent. Below 1, the icon is shown without a number.</param>
     public void SetTacticsIcon(Character unit, CounterAttackType type, int percent)
     {
         if (unit == nowBossUICharacter) bossUIObject.tactics.Set(type, percent);

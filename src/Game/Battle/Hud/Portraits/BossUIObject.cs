@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Large health bar of a boss at the upper edge. It also shows the expected damage of the planned attack, and the chance of a counter-attack.</summary>
+/// <summary>
+/// Large health bar of a boss at the upper edge of the screen. It also shows the expected damage of the planned attack, and the chance of a counter-attack.
+/// </summary>
 public sealed class BossUIObject : CharacterUIBaseObject
 {
     [Authored] public Text nameText = null!;
@@ -22,7 +24,7 @@ public sealed class BossUIObject : CharacterUIBaseObject
         tactics.Set(CounterAttackType.NotSet, 0);
     }
 
-    /// <summary>Shows the expected damage of the planned attack.</summary>
+    /// <summary>Shows how much damage the planned attack will do to the boss.</summary>
     public void SetForecast(Forecast expected)
     {
         lossMark.Show(NowCharacter!, expected);

@@ -13,19 +13,19 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>Image that glows while the unit has enough morale for its ultimate.</summary>
     [Authored] public Image fullUnyongImage = null!;
 
-    /// <summary>Object that is shown if the next attack of the unit is its ultimate.</summary>
+    /// <summary>Object that is shown if the unit will use its ultimate in its next attack.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>Area of the portrait. <see cref="GetCenterPosition"/> returns its center.</summary>
+    /// <summary>Area of the portrait on the canvas.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>The expected damage of the planned attack.</summary>
+    /// <summary>Shows how much damage the planned attack will do to this unit.</summary>
     [Authored] public Figures forecast = null!;
 
-    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's side, index 1 for the other side.</summary>
+    /// <summary>Sprites of the frame and of the health bar. Index 0 is for the player's units, index 1 for the enemies.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
     /// <summary>True if the unit on this portrait looks to the right.</summary>
@@ -58,7 +58,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         SetForecast(default);
     }
 
-    /// <summary>Shows the expected damage of the planned attack.</summary>
+    /// <summary>Shows how much damage the planned attack will do to this unit.</summary>
     public void SetForecast(Forecast expected)
     {
         lossMark.Show(NowCharacter!, expected);
@@ -86,7 +86,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         rectTransform.SlideTo(normalPosition, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Moves a copy of the portrait out to the left. The portrait itself can show the next unit at once.</summary>
+    /// <summary>Moves the old portrait out to the left. It is a copy, because this object already shows the next unit.</summary>
     public void ImageMoveLeft() => MoveCopyAway(HiddenPosition);
 
     /// <summary>Moves the portrait in from above.</summary>
@@ -99,7 +99,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         rectTransform.SlideTo(normalPosition, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Moves a copy of the portrait up and fades it out, behind the portrait of the next unit.</summary>
+    /// <summary>Moves the old portrait up and fades it out. It is a copy, because this object already shows the next unit.</summary>
     public void FadePrevImage()
     {
         var copy = MoveCopyAway(normalPosition + new Vector2(0, Rise));

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Base class of the panels that show a unit's health, morale, element and weapon.</summary>
 public abstract class CharacterUIBaseObject : Component
 {
-    /// <summary>If the unit's health is below this fraction (0 to 1) of the maximum, the number is red.</summary>
+    /// <summary>Below this health, the number that shows it is red, as a warning. The value is a fraction (0 to 1) of the maximum health.</summary>
     const float LowHp = 0.2f;
 
     static readonly Color warning = new(0.921f, 0.286f, 0.376f);
@@ -25,7 +25,8 @@ public abstract class CharacterUIBaseObject : Component
         typeImage?.Sprite = pictures?.GetWeaponTypeSprite(unit.WeaponType);
     }
 
-    /// <param name="changeSpeed">Duration of the change, in seconds.</param>
+    /// <summary>Shows the unit's current health.</summary>
+    /// <param name="changeSpeed">Time in which the health bar moves to the new value, in seconds.</param>
     public virtual void UpdateHpFillAmount(float changeSpeed)
     {
         if (NowCharacter is not { } unit) return;
@@ -34,7 +35,8 @@ public abstract class CharacterUIBaseObject : Component
         hpImage.Fill(unit.HpProportion, changeSpeed);
     }
 
-    /// <inheritdoc cref="UpdateHpFillAmount"/>
+    /// <summary>Shows the unit's morale as a number and as a bar.</summary>
+    /// <param name="changeSpeed">Time in which the bar moves to the new value, in seconds.</param>
     public virtual void SetUnyong(int currentUnyong, int unyongMax, float changeSpeed)
     {
         unyongText.Value = $"{currentUnyong}%";

@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Marks the part of a health bar that the planned attack takes.</summary>
+/// <summary>Blinking part of a health bar. It shows how much health the planned attack will take.</summary>
 public sealed class LossMark : Component
 {
     const float BlinkSeconds = 0.6f, MinOpacity = 0.45f;
 
     [Authored] public Image image = null!;
 
-    /// <summary>Marks the expected damage on the bar of a unit, or hides the mark if there is none.</summary>
+    /// <summary>Shows how much health the unit will lose. Hides the mark if there is no damage.</summary>
     public void Show(Character unit, Forecast expected)
     {
         Hide();

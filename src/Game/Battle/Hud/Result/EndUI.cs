@@ -9,20 +9,26 @@ public sealed class EndUI : BattlePanel
     const float CountSeconds = 3, DelayPerUnit = 0.12f, VeilSeconds = 0.4f, FatigueSeconds = 0.3f, DefeatTitleSeconds = 0.6f;
 
     /// <summary>
-    /// Widths of the columns with the player's units, in canvas units. All columns together use <c>MinWidth</c> to <c>MaxWidth</c>. One column uses at most
-    /// <c>MaxColumnWidth</c>, or <c>SingleColumnWidth</c> if it is the only one.
+    /// Widths for the list of the player's units, which has one column for each unit, in canvas units. The whole list is <c>MinWidth</c> to <c>MaxWidth</c>
+    /// wide. A column is at most <c>MaxColumnWidth</c> wide, or <c>SingleColumnWidth</c> if there is only one.
     /// </summary>
     const float MaxWidth = 1200, MinWidth = 720, MaxColumnWidth = 360, SingleColumnWidth = 480;
 
-    /// <summary>If the player has received no items, the result page closes this long after the player's tap, in seconds.</summary>
+    /// <summary>
+    /// Time between the player's tap and the end of the result page, in seconds. Only used if the player has received no items. Otherwise, a dialog shows the
+    /// items.
+    /// </summary>
     const float LeaveDelay = 2;
 
-    /// <summary>The player's units, with their growth since the start of the battle; null for a borrowed unit.</summary>
+    /// <summary>
+    /// The player's units, with the changes of their level, experience and affection in this battle. The value is null for a unit that belongs to another
+    /// player.
+    /// </summary>
     Dictionary<Character, UnitGrowth?> before = [];
     Routine? resultRoutine;
     Action? leave;
 
-    /// <summary>Task that loads the best unit's portrait. It starts during the victory scene. Null after a defeat.</summary>
+    /// <summary>Task that loads the portrait of the unit that has done the most damage. It starts while the winners celebrate. Null after a defeat.</summary>
     Task? portrait;
 
     /// <summary>The unit with the highest total damage; null if there are no units.</summary>
@@ -53,15 +59,15 @@ public sealed class EndUI : BattlePanel
     }
 
     /// <summary>Shows the result of a victory.</summary>
-    /// <param name="i_dropList">Rewards that are shown when the player leaves; empty for none.</param>
+    /// <param name="i_dropList">Items that the player has received. A dialog shows them when the player leaves the page. Empty for none.</param>
     /// <param name="i_battleFatigue">Fatigue that the battle has caused, as a sum for the whole team.</param>
-    /// <param name="i_onComplete">Called instead of leaving the battle; null to leave it.</param>
+    /// <param name="i_onComplete">Called when the player leaves the page; null to leave the battle then.</param>
     public void ShowVictory(List<Spoil> i_dropList, int i_battleFatigue, Action? i_onComplete)
     {
         var exit = GetExitAction(true, i_onComplete);
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
-        // Show the normal fatigue of the stage, or the fatigue of this battle if it is higher.
+        // Each stage normally causes a certain amount of fatigue. Show this amount, or the fatigue of this battle if it is higher.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
         var (team, best) = (before.Keys.ToList(), BestUnit);
         FillRows(team, best, i_battleFatigue);
@@ -91,7 +97,7 @@ public sealed class EndUI : BattlePanel
             Find("Hint").ActiveSelf = true;
         }
 
-        // Shows all final values at once if the player taps during the animation.
+        // Ends all animations and shows the final values, because the player has tapped.
         void Finish()
         {
             resultRoutine!.Stop();
@@ -117,7 +123,8 @@ public sealed class EndUI : BattlePanel
             yield return Wait.Seconds(DefeatTitleSeconds);
             leave = GetExitAction(false, i_onComplete);
             Find("Leave").ActiveSelf = Find("Hint").ActiveSelf = true;
-            // Hide these buttons in the first battles of the tutorial, because the screens that they open are still locked.
+            // These buttons open the screens for the team and for equipment. Hide them in the first battles of the tutorial, because these screens are still
+            // locked.
             Find("Defeat/Ways").ActiveSelf = i_onComplete is null && TutorialControlManager.Instance?.AccessControl.HasAccess(TutorialAccessType.Team) != false;
             Lead("Team", static () => ButtonFunctionTools.OpenTeamUI());
             Lead("Growth", ButtonFunctionTools.OpenArmoryUI);
@@ -126,7 +133,7 @@ public sealed class EndUI : BattlePanel
         void Lead(string button, Action exit) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => Leave(exit);
     }
 
-    /// <summary>Fills the rows of all units on both pages: their growth on the first page, their damage on the second.</summary>
+    /// <summary>Shows the growth of each unit on the first page, and its damage on the second page.</summary>
     void FillRows(List<Character> team, Character? best, int fatigue)
     {
         var positions = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
@@ -139,7 +146,7 @@ public sealed class EndUI : BattlePanel
         models.Show(team, SetColumnWidth(team.Count)).Forget();
     }
 
-    /// <summary>Sets the width of the columns. For a small team, the columns are wider and the panel is narrower.</summary>
+    /// <summary>Sets the width of the columns, one for each unit. With few units, the columns are wider, but the whole list is narrower.</summary>
     /// <returns>Width of one column, in canvas units.</returns>
     float SetColumnWidth(int count)
     {
@@ -160,7 +167,7 @@ public sealed class EndUI : BattlePanel
 
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
-    /// <summary>Leaves the result page. Only the first call has an effect, for example if the player taps twice.</summary>
+    /// <summary>Leaves the result page. Further calls have no effect, so that a second tap does not leave it twice.</summary>
     void Leave(Action? exit)
     {
         if (leave is null) return;
@@ -169,8 +176,9 @@ public sealed class EndUI : BattlePanel
         exit?.Invoke();
     }
 
-    /// <summary>Darkens the battlefield, starts the music of the result page, and lets one unit say a line.</summary>
+    /// <summary>Darkens the battlefield, starts the music of the result page, and lets one unit speak.</summary>
     /// <param name="speaker">The unit that speaks; null if nobody speaks.</param>
+    /// <param name="line">Selects what the unit says, such as words for a victory.</param>
     /// <param name="mood">Name of the speaker's facial expression.</param>
     void OpenResultPage(Character? speaker, TalkLineState line, string mood)
     {

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Row with the damage that one unit has dealt and received. The bars of all rows have the same scale.</summary>
+/// <summary>Row with two bars: the damage that one unit has dealt, and the damage that it has received. The bars of all units have the same scale.</summary>
 public sealed class ResultDataRow : Component
 {
     const int MinScale = 500;

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A row of the result page: experience, health and affection of one companion after the battle.</summary>
+/// <summary>A row of the result page: shows how experience, health and affection of one companion have changed in the battle.</summary>
 public sealed class ResultExpRow : Component
 {
-    /// <summary>Duration of the animation in which the fatigue appears and disappears again, in seconds.</summary>
+    /// <summary>The row shows for a moment how tired the unit has become (fatigue). This is the duration of the animation, in seconds.</summary>
     const float FatigueSeconds = 4;
 
     /// <summary>Text that replaces "+0" if experience or affection is already at its maximum.</summary>
@@ -14,7 +14,7 @@ public sealed class ResultExpRow : Component
     [Authored] public Image hpFill = null!, expFill = null!, favorFill = null!;
     [Authored] public SceneObject levelUp = null!, mvp = null!;
 
-    /// <summary>Icon that is shown at maximum affection. Its animation plays when the unit reaches the maximum.</summary>
+    /// <summary>Icon that is shown at maximum affection. If the unit reaches the maximum in this battle, the icon is animated.</summary>
     [Authored] public Animation favorFull = null!;
 
     UnitGrowth? growth;
@@ -22,9 +22,9 @@ public sealed class ResultExpRow : Component
     Tween? flash;
     int level;
 
-    /// <summary>Shows a unit with its level and experience from the start of the battle. <see cref="Grow"/> then animates the changes.</summary>
+    /// <summary>Shows a unit with the level and experience that it had before the battle. <see cref="Grow"/> then animates the changes.</summary>
     /// <param name="unit">The unit; null hides the row.</param>
-    /// <param name="growth">Growth of the unit in this battle; null for a borrowed unit.</param>
+    /// <param name="growth">Changes of level, experience and affection in this battle; null for a unit that belongs to another player.</param>
     /// <param name="fatigue">Fatigue that the battle has caused to the unit.</param>
     /// <param name="isBest">True for the unit with the highest total damage.</param>
     /// <param name="onLevelUp">Called when the animation reaches a new level.</param>
@@ -52,7 +52,7 @@ public sealed class ResultExpRow : Component
         Tweens.Value(0, 1, seconds, SetProgress).With(Ease.OutCircular).After(delay).For(this);
     }
 
-    /// <summary>Shows the final values at once.</summary>
+    /// <summary>Ends the animation and shows the final values.</summary>
     public void Finish()
     {
         Tweens.Stop(this);

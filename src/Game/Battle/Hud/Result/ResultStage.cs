@@ -9,10 +9,10 @@ public sealed class ResultStage : Component
     /// <summary>Resolution of the rendered image, in pixels per canvas unit.</summary>
     const int PixelsPerUnit = 2;
 
-    /// <summary>Scale of the rendered image, in canvas units per world unit.</summary>
+    /// <summary>Size of the models on the result page: one world unit is this many canvas units long.</summary>
     const float Scale = 142;
 
-    /// <summary>Angle by which the two units of a pair turn toward each other, in degrees.</summary>
+    /// <summary>The units stand in pairs. This is the angle by which both units of a pair turn toward each other, in degrees.</summary>
     const float PairAngle = 12;
 
     const float EffectSeconds = 1;

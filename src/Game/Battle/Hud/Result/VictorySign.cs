@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The victory title. It appears in large letters in front of a band, while petals fall. Then it moves up to make room for the result.</summary>
+/// <summary>The victory title. It appears in large letters on a coloured band, while petals fall. Then it moves up to make room for the result.</summary>
 public sealed class VictorySign : Component
 {
     const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, TurnSpeed = 4;
@@ -9,13 +9,13 @@ public sealed class VictorySign : Component
     [Authored] public Image rays = null!, band = null!, flash = null!;
     [Authored] public ParticleSystem[] petals = [];
 
-    /// <summary>Background of the result page: a sky with the sun behind the best unit.</summary>
+    /// <summary>Background of the result page: a morning sky.</summary>
     [Authored] public Group morning = null!;
 
-    /// <summary>Position of the title above the result page.</summary>
+    /// <summary>Position to which the title moves when the result appears below it.</summary>
     [Authored] public Vector2 wordAtRest;
 
-    /// <summary>Scale of the title above the result page, as a factor.</summary>
+    /// <summary>Scale of the title when it is above the result, as a factor.</summary>
     [Authored] public float sizeAtRest;
 
     public void Land()
@@ -29,7 +29,7 @@ public sealed class VictorySign : Component
         morning.Alpha = 0;
     }
 
-    /// <summary>Moves the title to its position above the result page.</summary>
+    /// <summary>Moves the title up to make room for the result.</summary>
     /// <returns>Duration of the movement, in seconds.</returns>
     public float MoveUp()
     {

@@ -65,7 +65,10 @@ public sealed partial class AISystem
 
     static Character? GetRandomFromList(List<Character> units) => units.Count == 0 ? null : units[units[0].Fight.Dice.Between(0, units.Count)];
 
-    /// <summary>Selects the additional targets of a unit with small weapons. Each target must be in the landing area around the previous target.</summary>
+    /// <summary>
+    /// Selects additional targets for a unit that can hit several targets in one attack. Each of them must be inside the landing area around the previous
+    /// target.
+    /// </summary>
     static void SelectExtraTarget(Character actor)
     {
         var fight = actor.Fight;

@@ -5,8 +5,9 @@ public abstract class IFallArea
 {
     readonly Character owner;
 
+    /// <summary>Creates a landing area.</summary>
     /// <param name="args">
-    /// For each part of the area, its opening angle in degrees and its length in world units. A single number is the length of a full circle.
+    /// Two numbers for each part of the area: its opening angle in degrees, and its length in world units. A single number is the radius of a circle.
     /// </param>
     protected IFallArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args)
     {
@@ -27,17 +28,21 @@ public abstract class IFallArea
     public List<float> angle { get; } = [];
 
     /// <summary>
-    /// Length of each part in world units, measured from the collider of the unit at the center. Status effects can change it, see <see cref="GetReach"/>.
+    /// Length of each part of the area in world units, measured from the outside of the unit at its center. Status effects can change it, see
+    /// <see cref="GetReach"/>.
     /// </summary>
     public List<float> length { get; } = [];
 
-    /// <summary>Factor by which status effects multiply the length of the area.</summary>
+    /// <summary>Factor by which status effects multiply the length of the landing area.</summary>
     public float rangePower { get; private set; } = 1;
 
-    /// <summary>Distance that status effects add to the length of the area, in world units.</summary>
+    /// <summary>Distance that status effects add to the length of the landing area, in world units.</summary>
     public float rangeAdd { get; private set; }
 
-    /// <summary>Maximum distance between the pointer and the area at which the landing position still snaps to the edge, in world units.</summary>
+    /// <summary>
+    /// Maximum distance between the pointer and the area, in world units. Up to this distance, the landing position stays at the edge of the area. Farther
+    /// away, the unit cannot land.
+    /// </summary>
     public float transitionLength { get; init; } = 1;
 
     /// <summary>Creates a landing area from the values of a table row. Returns null if the game does not support the type.</summary>
@@ -60,19 +65,19 @@ public abstract class IFallArea
 
     public void SetRangePower(float power, float add) => (rangePower, rangeAdd) = (power, add);
 
-    /// <summary>Returns the unit at the center of the area: the last selected target, or the unit that lands.</summary>
+    /// <summary>Returns the unit at the center of the landing area: the last selected target, or the unit that lands.</summary>
     public Character GetCenterCharacter() => fallCenter == FallCenter.Target ? owner.Fight.LastClickTarget ?? owner : owner;
 
     public Vector3 GetCenterPosition() => GetCenterCharacter().Position;
 
     /// <summary>
-    /// Returns the distance from the center of the area to the far edge of one part, in world units. The changes by status effects are included.
+    /// Returns the distance from the center of the landing area to the far edge of one of its parts, in world units. Changes by status effects are included.
     /// </summary>
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
     /// <summary>
-    /// Returns whether the first part of the area opens in the direction of the attack. If the target is too close to the edge of the arena, the area opens in
-    /// the opposite direction.
+    /// Returns true if the first part of the landing area extends from its center in the direction of the attack, and false if it extends in the opposite
+    /// direction. An area of the type <c>SectorForward</c> changes to the opposite direction if the arena ends shortly behind the center.
     /// </summary>
     public bool OpensForward(Vector3 attackDirection)
     {
@@ -81,27 +86,30 @@ public abstract class IFallArea
         return Tools.OnFloor(center.Position + attackDirection * (center.ColliderRadius + 3 * owner.ColliderRadius)).Length() <= owner.Fight.Radius;
     }
 
-    /// <summary>Returns the shapes that form the area: a circle, or one or two sectors.</summary>
+    /// <summary>Returns the shapes that form the landing area: a circle, or one or two sectors (slices of a circle).</summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Circle[] GetParts(Character StartCharacter, Character EndCharacter);
 
     /// <summary>Returns whether the unit may land at a point.</summary>
-    /// <inheritdoc cref="GetParts"/>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns whether a point outside the area is so close that the landing position snaps to the edge.</summary>
-    /// <inheritdoc cref="GetParts"/>
+    /// <summary>Returns whether a point outside the landing area is so close that the landing position moves to the edge of the area.</summary>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns the position on the edge, at height 0, to which a point outside the area snaps.</summary>
-    /// <inheritdoc cref="GetParts"/>
+    /// <summary>Returns the position on the edge of the landing area that replaces a point outside. Its height is 0.</summary>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns whether another unit is in the area, at least in part.</summary>
+    /// <summary>Returns whether another unit stands in the landing area, at least partly.</summary>
     public abstract bool CheckCircle(Character nowCharacter, Character anotherCharacter);
 
-    /// <summary>Returns one part of the area as a sector.</summary>
+    /// <summary>Returns one part of the landing area as a sector, which is a part of a circle.</summary>
     /// <param name="isForward">True if the sector opens in the direction of the attack, false if it opens in the opposite direction.</param>
     protected Sector GetSector(int part, bool isForward, Character StartCharacter, Character EndCharacter)
         => new(GetCenterPosition(), GetReach(part), angle[part], Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position), isForward);

@@ -30,7 +30,7 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
         return GetDirectionsInside(positions.OrderBy(position => Tools.GetDistanceHorizon(position, Actor.Position)));
     }
 
-    /// <summary>Returns a direction away from the side of the area to which most of the given directions lead. Returns null if the list is empty.</summary>
+    /// <summary>Returns a direction into the emptier half of the area, where fewer of the given directions lead. Returns null if the list is empty.</summary>
     public Vector3? GetDirectionAway(List<Vector3> directions)
     {
         if (directions.Count == 0) return null;
@@ -40,8 +40,8 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
     }
 
     /// <summary>
-    /// Returns the direction itself if it is inside this part of the area. Otherwise, returns the direction at a right angle to <c>Forward</c> on the same
-    /// side.
+    /// Returns the given direction if it leads into this part of the area. Otherwise, returns the direction nearest to it that is at a right angle to
+    /// <c>Forward</c>.
     /// </summary>
     public Vector3 LimitDirection(Vector3 direction)
         => IsInside(direction) ? direction : new Vector3(Forward.Z, 0, -Forward.X) * (Vector3.Cross(Forward, direction).Y < 0 ? -1 : 1);

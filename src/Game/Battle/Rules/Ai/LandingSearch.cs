@@ -1,42 +1,48 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Finds free landing positions. Each search tries the positions of a pattern, one after the other.</summary>
+/// <summary>Finds free landing positions. Each search tries many positions in a fixed order or at random, until one is free.</summary>
 public static class LandingSearch
 {
     /// <summary>
-    /// <c>MaxPositions</c>: maximum number of positions that a search tries. <c>PositionsPerDirection</c>: number of positions that it tries in one direction before it turns.
+    /// <c>MaxPositions</c>: maximum number of positions that one search tries. <c>PositionsPerDirection</c>: number of positions that it tries in one direction
+    /// before it continues in the next direction.
     /// </summary>
     const int MaxPositions = 10_000, PositionsPerDirection = 25;
 
     /// <summary>
-    /// Additional free distance that a unit should have around it, in world units. After <see cref="MaxNarrowPositions"/> positions without this distance, the search
-    /// accepts the first of them.
+    /// Free distance that a unit should have to its neighbours, in world units. If the first <see cref="MaxNarrowPositions"/> possible positions have less
+    /// space, the search accepts the first of them.
     /// </summary>
     const float ExtraDistance = 0.25f;
     const int MaxNarrowPositions = 4000;
 
     extension(Tools)
     {
-        /// <summary>Searches a cone from the nearest possible position outward. Returns false if no position is free.</summary>
+        /// <summary>Searches a cone on the ground for a free landing position, from its tip outward. Returns false if no position is free.</summary>
         /// <param name="enemy">The unit at the tip of the cone.</param>
         /// <param name="minRange">Minimum distance between the centers of the two units, in world units.</param>
         public static bool TraversalFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
             => Find(mover, ListBands(mover, cone, GetMinDistance(mover, enemy, minRange), GetStep(mover)), staysLow: false, out fallPosition);
 
-        /// <summary>Searches two cones, one after the other, in random order. Returns false if no position is free.</summary>
+        /// <summary>
+        /// Searches two cones on the ground for a free landing position. Which cone comes first is random. Returns false if no position is free in either of
+        /// them.
+        /// </summary>
         public static bool TraversalFall(Character mover, Character enemy, Cone front, Cone back, out Vector3 fallPosition)
         {
             var (first, second) = mover.Fight.Dice.Between(0, 2) == 0 ? (front, back) : (back, front);
             return TraversalFall(mover, enemy, first, out fallPosition) || TraversalFall(mover, enemy, second, out fallPosition);
         }
 
-        /// <summary>Searches around the unit's own position. Positions higher than the unit are excluded. Returns false if no position is free.</summary>
+        /// <summary>
+        /// Searches around the unit's own position for a free landing position that is not higher than the unit. Returns false if there is none.
+        /// </summary>
         public static bool TraversalFall(Character mover, Vector3 forward, float angle, out Vector3 fallPosition)
             => Find(mover, ListBands(mover, new Cone(mover.Position, forward, angle), 0, 0.05f), staysLow: true, out fallPosition);
 
         /// <summary>
-        /// Searches outward from the enemy, alternately in the middle direction of the cone and outside the cone. Use it if the cone itself has no free
-        /// position. Positions higher than the unit are excluded. Returns false if no position is free.
+        /// Searches for a free landing position if a cone has none. Tries positions outside the cone and on its middle line, from the enemy outward. Positions
+        /// higher than the unit are excluded. Returns false if no position is free.
         /// </summary>
         public static bool TraversalCounterFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
         {
@@ -45,11 +51,11 @@ public static class LandingSearch
             return Find(mover, positions, staysLow: true, out fallPosition);
         }
 
-        /// <summary>Tries random positions in a cone. Returns false if none of them is free.</summary>
+        /// <summary>Tries random landing positions in a cone on the ground. Returns false if none of them is free.</summary>
         public static bool RandomFall(Character mover, Cone cone, out Vector3 fallPosition)
             => Find(mover, ListRandom(mover, cone.Center, cone.Angle > 180 ? GetQuarters(cone) : GetHalves(cone)), staysLow: false, out fallPosition);
 
-        /// <summary>Tries random positions in two cones that open from the same point. Returns false if none of them is free.</summary>
+        /// <summary>Tries random landing positions in two cones that begin at the same point. Returns false if none of them is free.</summary>
         public static bool RandomFall(Character mover, Cone front, Cone back, out Vector3 fallPosition)
             => Find(mover, ListRandom(mover, front.Center, [.. GetHalves(front), .. GetHalves(back)]), staysLow: false, out fallPosition);
     }
@@ -77,8 +83,8 @@ public static class LandingSearch
     }
 
     /// <summary>
-    /// Finds the first position with additional free distance around it. If there is none, takes the first free position. Returns false if no position is free.
-    /// The result has the height of the ground or object there.
+    /// Returns true if one of the positions is free, and writes it to <paramref name="found"/>, at the height of the ground or object there. Prefers the first
+    /// position with some space around the unit. If there is none, takes the first position where the unit just fits.
     /// </summary>
     internal static bool Find(Character mover, IEnumerable<Vector3> positions, bool staysLow, out Vector3 found)
     {
@@ -106,8 +112,8 @@ public static class LandingSearch
     static float GetMinDistance(Character mover, Character enemy, float minRange = 0) => MathF.Max(minRange, mover.ColliderRadius + enemy.ColliderRadius);
 
     /// <summary>
-    /// Lists the positions in a cone. The cone is divided into bands by the distance from its center, and the nearest band comes first. In each band, the list
-    /// starts at the same random direction, continues to one edge of the cone, and then to the other.
+    /// Lists the positions in a cone, those near its center first. The cone is divided into rings. In each ring, the list starts at the same random direction,
+    /// continues to one edge of the cone, and then to the other.
     /// </summary>
     static IEnumerable<Vector3> ListBands(Character mover, Cone cone, float nearest, float step)
     {
@@ -133,17 +139,18 @@ public static class LandingSearch
         for (var turn = start + 1; turn < half; turn++) yield return turn;
     }
 
-    /// <summary>Lists the positions of one band in one direction from the center of the cone.</summary>
-    /// <param name="turn">Angle between this direction and the middle of the cone, in degrees.</param>
+    /// <summary>Lists some positions along a line from the center of the cone.</summary>
+    /// <param name="turn">Angle between this line and the middle of the cone, in degrees.</param>
+    /// <param name="band">Section of the line that is listed. The section 0 is the nearest to the center.</param>
     static IEnumerable<Vector3> ListDirection(Cone cone, float turn, float nearest, float step, int band)
     {
-        var direction = Vector3.Transform(cone.Forward, Angles.About(Vector3.UnitY, turn)).Normalized();
+        var direction = Vector3.Transform(cone.Forward, Angles.AroundAxis(Vector3.UnitY, turn)).Normalized();
         for (var i = band * PositionsPerDirection; i < (band + 1) * PositionsPerDirection; i++) yield return (cone.Center + direction * (nearest + step * i)) with { Y = 0 };
     }
 
     /// <summary>
-    /// Lists random positions in rectangles. The rectangles are used in random order. Each has a corner at <paramref name="center"/>, and two vectors from
-    /// there are its sides.
+    /// Lists random positions in rectangles, one rectangle after the other. Each rectangle has a corner at <paramref name="center"/>. The vectors <c>Across</c>
+    /// and <c>Ahead</c> are its sides.
     /// </summary>
     static IEnumerable<Vector3> ListRandom(Character mover, Vector3 center, (Vector3 Across, Vector3 Ahead)[] areas)
     {

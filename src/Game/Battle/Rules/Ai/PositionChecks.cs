@@ -5,13 +5,13 @@ public static class PositionChecks
 {
     extension(Tools)
     {
-        /// <summary>Returns true if no unit is in the circle. The two given units are ignored.</summary>
+        /// <summary>Returns true if no unit is in the circle, except for the two given units.</summary>
         public static bool PointIntersectAllCharacter(Vector3 point, float radius, Character nowCharacter, Character? exceptionCharacter)
             => IsFree(point, radius, FindOtherUnits(nowCharacter, exceptionCharacter));
 
         /// <summary>
-        /// Returns whether the edge of a terrain object blocks the circle. If the center of the circle is on top of an object, <paramref name="point"/> is
-        /// raised to the object's height.
+        /// Returns whether a unit with this radius cannot stand at a point, because the edge of a terrain object would be below it. If the center of the unit
+        /// is on top of an object, <paramref name="point"/> is raised to the object's height.
         /// </summary>
         /// <param name="pieces">The terrain objects to check, see <see cref="HeightDifferenceSystem.PredictivePathBattleHDO"/>.</param>
         public static bool PointIntersectAllBattleCollider(ref Vector3 point, float radius, List<BattleCollider> pieces)
@@ -62,7 +62,7 @@ public static class PositionChecks
             return side.Find(other => other != nowCharacter && other != fight.nowActionCharacter && other.GetHp() >= 1 && other.Cylinder.Intersect(room));
         }
 
-        /// <summary>Returns the index of the last point before the path first goes down.</summary>
+        /// <summary>Returns the index of the highest point before a path first goes down.</summary>
         public static int FindListHighest(List<Vector3> movePoint)
         {
             var (highest, height) = (0, -1f);

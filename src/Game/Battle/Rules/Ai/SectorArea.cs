@@ -1,7 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Landing area in the form of one sector: behind the target, or on the attacker's side of it. Near the edge of the arena, it is always on the attacker's side.
+/// Landing area in the form of one sector (a slice of a circle): behind the target, or on the attacker's side of it. Near the edge of the arena, it is always
+/// on the attacker's side.
 /// </summary>
 public sealed class SectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {

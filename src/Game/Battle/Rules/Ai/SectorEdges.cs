@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Moves a point just outside a sector to the sector's edge.</summary>
+/// <summary>Moves a point just outside a sector (a slice of a circle) to the sector's edge.</summary>
 static class SectorEdges
 {
     /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/> in world units.</summary>
@@ -38,5 +38,5 @@ static class SectorEdges
     }
 
     static Vector3 GetCorner(Sector sector, int side)
-        => sector.center + Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, side * sector.angle / 2)).Normalized() * sector.radius;
+        => sector.center + Vector3.Transform(sector.Axis, Angles.AroundAxis(Vector3.UnitY, side * sector.angle / 2)).Normalized() * sector.radius;
 }

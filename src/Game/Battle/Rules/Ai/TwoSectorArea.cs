@@ -1,10 +1,10 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Landing area with two sectors: one behind the target, and one on the attacker's side of it.</summary>
+/// <summary>Landing area that consists of two sectors (slices of a circle): one behind the target, and one on the attacker's side of it.</summary>
 public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
-    // True if the pointer is close to the first or second sector. The <c>Last</c> values are from the last time when it was close to only one of them: if it is
-    // close to both, the landing position stays at that sector.
+    // If the pointer is near both sectors, the landing position stays at the sector that the pointer was near before. These fields store which sectors the
+    // pointer is near now, and (Last) which one it was near before.
     bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
 
     public override Circle[] GetParts(Character StartCharacter, Character EndCharacter)
@@ -20,7 +20,10 @@ public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter
         return transitionSector1 || transitionSector2;
     }
 
-    /// <summary>Call <see cref="CheckTransitionPoint"/> for the same point first: this method uses its result.</summary>
+    /// <summary>
+    /// Returns the position on the edge of the landing area that replaces a point outside. Its height is 0. Call <see cref="CheckTransitionPoint"/> for the
+    /// same point first, because this method uses its result.
+    /// </summary>
     public override Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point)
     {
         if (!(transitionSector1 && transitionSector2)) (transitionLastSector1, transitionLastSector2) = (transitionSector1, transitionSector2);

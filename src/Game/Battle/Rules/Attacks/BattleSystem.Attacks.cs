@@ -5,13 +5,14 @@ public sealed partial class BattleSystem
 {
     Action<int, int>? pausedAttack;
 
-    /// <summary>True while an attack waits for the player to strike the target's acupoints.</summary>
+    /// <summary>True while an attack waits until the player has tapped weak points (acupoints) of the target.</summary>
     public bool IsWaitingForAcupoints => pausedAttack is not null;
 
     bool IsIntercept => currentAttackAction!.Intercepter is not null;
 
     /// <summary>
-    /// Calculates an attack and writes its results to <see cref="currentAttackAction"/>. The attack can become the attacker's weapon skill by chance.
+    /// Calculates an attack and writes its results to <see cref="currentAttackAction"/>. By chance, the attacker uses its weapon skill instead of its normal
+    /// attack.
     /// </summary>
     public void UseAttack_Before(Character attacker, Character underer)
     {
@@ -21,7 +22,9 @@ public sealed partial class BattleSystem
         else UseNormalAttack_Before(attacker, underer);
     }
 
-    /// <summary>Applies the hits of an attack that has waited for the player's acupoint strikes, see <see cref="IsWaitingForAcupoints"/>.</summary>
+    /// <summary>Applies the hits of an attack that has waited until the player had tapped weak points (acupoints) of the target.</summary>
+    /// <param name="clickedCount">Number of points that the player has tapped.</param>
+    /// <param name="totalCount">Number of points that the player had to tap.</param>
     public void Resume(int clickedCount, int totalCount)
     {
         var held = pausedAttack;
@@ -29,7 +32,7 @@ public sealed partial class BattleSystem
         held?.Invoke(clickedCount, totalCount);
     }
 
-    /// <summary>Decides by chance whether this attack becomes the unit's weapon skill. Returns true if it does.</summary>
+    /// <summary>Decides by chance whether the unit uses its weapon skill instead of its normal attack. Returns true if it does.</summary>
     public bool CalculateWeaponSkillChance(Character attacker)
     {
         if (attacker.WeaponSkill is null) return attacker.IsWeaponSkill = false;
@@ -37,7 +40,10 @@ public sealed partial class BattleSystem
         return attacker.IsWeaponSkill = chance >= 100 || fight.Dice.Between(0, 101) < chance;
     }
 
-    /// <summary>Returns the chance that an attack of the unit becomes its weapon skill, in percent. Status effects can move it below 0 or above 100.</summary>
+    /// <summary>
+    /// Returns the chance that the unit uses its weapon skill instead of its normal attack, in percent. Because of status effects, the result can be below 0 or
+    /// above 100.
+    /// </summary>
     public int GetWeaponSkillChance(Character attacker) => attacker.WeaponSkill is not { } skill || IsSkillSealed(attacker) ? 0 : skill.WeaponSkillChance
         + attacker.FindAllBuff(static buff => buff.Command == UtilityCommand.WEAPONSKILLCHANCE).Sum(static buff => (int)MathF.Round(buff.Number(1)));
 
@@ -89,7 +95,8 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Calculates all hits of an attack before it applies the first one. If the player may strike acupoints, <see cref="Resume"/> applies the hits later.
+    /// Calculates all hits of an attack before it applies the first one. If the player may tap weak points of the target first, the hits are only applied when
+    /// <see cref="Resume"/> is called.
     /// </summary>
     void CalculateAttack(Character attacker, Character underer, ActiveSkill? skill, ActiveSkillType type, UtilityActiveTiming before, UtilityActiveTiming after)
     {
@@ -184,8 +191,8 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Knocks the target back if the attack has hit it. A target that collides with an obstacle takes damage again. If the target collides with an ally, all
-    /// units of its side near that position take damage.
+    /// Knocks the target back if the attack has hit it. If the target collides with an obstacle, it takes damage again. If it collides with one of its allies,
+    /// all units of its side near the collision take damage.
     /// </summary>
     void KnockTargetBack(Character attacker, Character underer)
     {

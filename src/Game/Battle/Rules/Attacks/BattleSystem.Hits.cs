@@ -69,8 +69,8 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Raises the attacker's morale. If the target is an enemy of the player, its morale falls. An enemy with full morale only loses morale if the change is at
-    /// least a third of its maximum health. For targets beside the selected one, the change is halved.
+    /// Changes the morale of both units after a hit: the attacker gains the given amount, and a target on the enemy side loses it. Only half of the amount
+    /// counts if the target is not the selected one. An enemy with full morale only loses morale if the amount is at least a third of its maximum health.
     /// </summary>
     void ChangeMorale(Character attacker, Character underer, int unyong)
     {

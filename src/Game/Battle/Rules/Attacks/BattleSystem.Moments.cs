@@ -4,15 +4,17 @@ namespace Kelto.BattleScene;
 public sealed partial class BattleSystem
 {
     /// <summary>
-    /// Maximum waiting time of a unit in the turn order. When a unit loses all morale, the waiting times of all units are added to its own. Without a limit,
-    /// this number could become too large for an <c>int</c>.
+    /// Maximum waiting time of a unit in the turn order. When a unit loses all morale, the waiting times of all units are added to its own. If this happened
+    /// often, the number would become too large for an <c>int</c>.
     /// </summary>
     const int MaxWaitingTime = 1_000_000;
 
     public void UseBuff(Character? unit, bool isCounterAttack, params ReadOnlySpan<UtilityActiveTiming> timings)
         => UseBuff(unit, isCounterAttack, null, timings);
 
-    /// <summary>Activates the unit's status effects for these moments. Some status effects also cast effects on other units then.</summary>
+    /// <summary>
+    /// Activates the unit's status effects that act at these moments, for example after a hit. Some of them also pass effects on to other units.
+    /// </summary>
     /// <param name="conditionCharacter">The unit that caused the moment, for example an ally that has died.</param>
     public void UseBuff(Character? unit, bool isCounterAttack, Character? conditionCharacter, params ReadOnlySpan<UtilityActiveTiming> timings)
     {
@@ -25,7 +27,7 @@ public sealed partial class BattleSystem
         foreach (var unit in fight.Characters.GetAllCharacter()) UseBuff(unit, false, timings);
     }
 
-    /// <summary>Starts the record of a new turn. Effects and deaths are first recorded as part of the start of the turn.</summary>
+    /// <summary>Starts the record of a new turn. The status effects and deaths that follow are recorded as part of the start of the turn.</summary>
     public void StartRound()
     {
         roundAction = new RoundAction();
@@ -35,7 +37,10 @@ public sealed partial class BattleSystem
     /// <summary>Records all further effects and deaths as part of the end of the turn.</summary>
     public void RecordForTurnEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
 
-    /// <summary>Ends the turn: applies terrain events, activates the status effects for this moment and reduces their remaining duration.</summary>
+    /// <summary>
+    /// Ends the turn: applies the effects of the terrain, activates the status effects that act at the end of a turn, and reduces the remaining duration of
+    /// status effects.
+    /// </summary>
     public void UseBuff()
     {
         RecordForTurnEnd();
@@ -51,7 +56,8 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Reduces the remaining duration of status effects. With <c>UnitTurn</c>, this affects all units; otherwise, only the unit whose turn it is.
+    /// Shortens the status effects whose duration is counted in events of this kind, for example in turns. With <c>UnitTurn</c>, this affects all units;
+    /// otherwise, only the unit whose turn it is.
     /// </summary>
     public void DecreaseAllCharacterBuffDuration(BuffUpdateTiming updateTiming)
     {
@@ -75,8 +81,8 @@ public sealed partial class BattleSystem
         HpChanged?.Invoke(unit);
         if (unit.GetHp() > 0 || unit.IsDead) return;
 
-        // The status effects of a companion also react to its own death. In a match between players they don't, because the companion is an enemy on the other
-        // player's client, and both clients must get the same result.
+        // A dead companion stays in this list, so that its own status effects react to its death. In a match between players it is removed, because it is an
+        // enemy on the other player's client, and both clients must get the same result.
         var allies = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
         if (unit.Faction != Faction.Sabrel || fight.IsPVP) allies.Remove(unit);
         unit.Died();
@@ -107,7 +113,8 @@ public sealed partial class BattleSystem
         if (unit.UnyongState == UnyongState.Frustration)
         {
             var order = fight.Characters.OrderingList;
-            // The waiting time of a unit that was moved forward can be negative. Measure from the lowest value, so that the sum never becomes smaller.
+            // A unit that was moved forward can have a negative waiting time. Subtract the lowest value from all waiting times, so that their sum is never
+            // negative.
             var min = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
             unit.Attr.CurrentWeight = Math.Min(MaxWaitingTime, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - min));
             unit.IsWeightChange = true;

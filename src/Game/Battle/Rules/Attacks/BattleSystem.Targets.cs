@@ -52,15 +52,18 @@ public sealed partial class BattleSystem
         _ => [],
     };
 
-    /// <summary>Creates the area of a skill. Returns null for other ranges and if <paramref name="data"/> has less than three values.</summary>
+    /// <summary>
+    /// Creates the area that a skill hits. Returns null if the skill hits no circle, sector or rectangle, or if <paramref name="data"/> has less than three
+    /// numbers.
+    /// </summary>
     /// <param name="data">
-    /// The first value turns the direction, in degrees. The other two are, in world units unless noted: for a circle, the distance of its center and its
-    /// radius; for a sector, its opening angle in degrees and its radius; for a rectangle, its width and length.
+    /// The first number rotates the area, in degrees. The others depend on its shape. Circle: distance of its center, radius. Sector: opening angle in degrees,
+    /// radius. Rectangle: width, length. All lengths are in world units.
     /// </param>
     internal static IShape? MakeShape(UtilityRange rangeType, Vector3 position, Vector3 direction, float[] data)
     {
         if (data.Length < 3) return null;
-        direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.About(Vector3.UnitY, data[0]));
+        direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.AroundAxis(Vector3.UnitY, data[0]));
         return rangeType switch
         {
             UtilityRange.Circle => new Circle(position + direction * data[1], data[2]),
@@ -77,7 +80,10 @@ public sealed partial class BattleSystem
         _ => false,
     });
 
-    /// <summary>Returns the direction from the target to the position from which the attacker strikes.</summary>
+    /// <summary>
+    /// Returns the direction from the target to the position from which the attacker strikes. If a unit targets itself, returns the direction in which it
+    /// looks.
+    /// </summary>
     static Vector3 FindDirection(Character self, Character selected)
     {
         if (self == selected) return self.Forward;

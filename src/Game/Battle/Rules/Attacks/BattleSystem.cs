@@ -19,10 +19,10 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Record of the attack that is being calculated; null before the first attack.</summary>
     public AttackAction? currentAttackAction { get; set; }
 
-    /// <summary>The list to which status effects that act now are added. The animations show them later.</summary>
+    /// <summary>The record to which status effects that act now are added. The animations show them later.</summary>
     public List<UtilityActing> currentUtilityActings { get; set; } = [];
 
-    /// <summary>The list to which units that die now are added.</summary>
+    /// <summary>The record to which units that die now are added. The animations show their deaths later.</summary>
     public List<Character> currentDeadCharacters { get; set; } = [];
 
     /// <summary>Calculated results of all hits in this turn.</summary>

@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Decision whether an attack causes a counter-attack or an interception, and its details.</summary>
+/// <summary>Describes whether an attack is stopped, and how: by an interception on the attacker's path, or by a counter-attack of the target.</summary>
 public sealed class CounterAttackInfo
 {
     public required Character character;
 
     /// <summary>
-    /// The unit that could intercept the attacker or counter-attack: a unit on the attacker's path, or the first target. Null if there is none. It is also set
-    /// if this unit does nothing, see <see cref="isTrigger"/>.
+    /// The unit that may stop the attacker: a unit on its path that intercepts it, or the first target, which counter-attacks. Null if there is none. The unit
+    /// is also set if it finally does nothing, see <see cref="isTrigger"/>.
     /// </summary>
     public Character? enemy;
 
@@ -28,7 +28,10 @@ public sealed class CounterAttackInfo
     public CounterAttackType counterAttackType;
     public CounterAttackRouteType routeType;
 
-    /// <summary>Point at which the attacker is intercepted: index of the line in its path, and index of the point on that line.</summary>
+    /// <summary>
+    /// Point of the attacker's path at which the attacker is intercepted. A path consists of lines, and a line consists of points: these are the index of the
+    /// line and the index of the point on it.
+    /// </summary>
     public int routeKey, routeValue;
 
     /// <summary>Says whether the attacker or the target strikes first, or both at once.</summary>

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Decides whether a unit on the attacker's path intercepts the attack. If none does, decides whether the first target counter-attacks.</summary>
 public sealed class CounterAttackSystem(Fight fight) : IGameSystem
 {
-    /// <summary>Decision for the attack of this turn; null before it is made.</summary>
+    /// <summary>Describes whether the attack of this turn is stopped, and how; null before this is decided.</summary>
     public CounterAttackInfo? counterAttackInfo { get; private set; }
 
     public void ClearCounterAttackInfo() => counterAttackInfo = null;
@@ -12,7 +12,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     public bool IsCharacterCounterAttack(Character unit) => fight.isCounterAttackDetect && unit.WeaponType
         is WeaponType.Pole or WeaponType.Short or WeaponType.Heavy or WeaponType.Small or WeaponType.Hiderigami or WeaponType.HorsePython;
 
-    /// <summary>Makes a new decision for the current attack. At least one target must be selected.</summary>
+    /// <summary>Decides whether the current attack is intercepted or causes a counter-attack. At least one target must be selected.</summary>
     public void FindCounterAttack()
     {
         var (attacker, target) = (fight.nowActionCharacter!, fight.clickTargets[0]);
@@ -35,7 +35,8 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>
-    /// Returns the units that could intercept or counter-attack the attack that the player is selecting, with the chance in percent. Decides nothing.
+    /// Returns the units that could stop the attack that the player is planning, each with its chance in percent. Only for display: whether a unit does so is
+    /// decided later.
     /// </summary>
     public IEnumerable<(Character Unit, CounterAttackType Type, float Chance)> Preview()
     {
@@ -117,7 +118,9 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     static void SetRanges(CounterAttackInfo info, Character enemy)
         => (info.enemy, info.characterRng, info.enemyRng) = (enemy, info.character.Attr.Rng, enemy.Attr.Rng);
 
-    /// <summary>Returns whether a point is between two positions, not behind either of them.</summary>
+    /// <summary>
+    /// Returns whether a point is between two positions, as measured along the line that connects them. The distance from this line doesn't matter.
+    /// </summary>
     static bool IsBetween(Vector3 point, Vector3 from, Vector3 to)
     {
         var (direction, a, b) = (Tools.OnFloor(to - from), Tools.OnFloor(point - from), Tools.OnFloor(point - to));

@@ -119,7 +119,7 @@ sealed class HitCalculation(Character attacker, Character underer, ActiveSkillTy
     }
 
     /// <summary>
-    /// Returns how many steps of health a unit has lost. The first number of the effect is the size of a step, in percent of the maximum health.
+    /// Returns how many steps of health a unit has lost. The first argument of the effect defines the size of a step, in percent of the maximum health.
     /// </summary>
     internal static int CountLostHealthSteps(Utility effect, Character unit)
         => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
@@ -131,7 +131,8 @@ sealed class HitCalculation(Character attacker, Character underer, ActiveSkillTy
     }
 
     /// <summary>
-    /// Adds to the factor of critical hits. All other attributes of the effect are skipped, because they were raised when the unit received the effect.
+    /// Raises the factor by which critical hits multiply the damage. Ignores all other attributes in the list, because they were already raised when the unit
+    /// received the effect.
     /// </summary>
     void RaiseCriticalFactor(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
         => CriFactor += times * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent) / 100;

@@ -10,8 +10,8 @@ public abstract class IAttrStrategy
     public abstract float GetCriDmgValue(float damage, float percent);
 
     /// <summary>
-    /// Returns the target's defense, reduced by the direction of the attack. The last three parameters are the fractions that it loses in front, at the side
-    /// and behind.
+    /// Returns the target's defense against an attack from this direction. The last three parameters are the fractions (0 to 1) of the defense that the target
+    /// loses if the attack comes from the front, from the side or from behind.
     /// </summary>
     public abstract float GetFacedUndererDef(float undererDef, Vector3 attackerForward, Vector3 undererForward, float front, float side, float back);
 

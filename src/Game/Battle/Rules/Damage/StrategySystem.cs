@@ -1,8 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Calculates damage and the chances of counter-attacks and interceptions. Status effects add changes to these calculations, which last until the end of the
-/// turn.
+/// Calculates damage, and the chances of counter-attacks and interceptions. Also stores how status effects change these calculations in the current turn.
 /// </summary>
 public sealed class StrategySystem(Fight fight) : IGameSystem
 {
@@ -29,7 +28,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     {
         var hit = new DamageTemp { underer = underer, undererBattleID = underer.BattleID };
         var calculation = new HitCalculation(attacker, underer, skill, damagePercent, fixedDamage);
-        // Read the attributes first: a status effect that ends with this hit still counts for it.
+        // Read the attributes before the loop: it can end status effects, but they still count for this hit.
         var (agi, cri, dex, defence) = (attacker.Attr.Agi, attacker.Attr.Cri, underer.Attr.Dex, underer.Attr.Def);
         foreach (var change in attributeUtilities)
             if (calculation.Apply(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)
@@ -55,13 +54,16 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     }
 
     /// <summary>Returns the expected damage of a unit's next attack on a target, without random changes.</summary>
-    /// <returns>The lowest expected damage, and whether the attack may cause more because it can become the weapon skill.</returns>
+    /// <returns>
+    /// The lowest expected damage, and whether the damage can be higher because the unit may use its weapon skill instead of its normal attack.
+    /// </returns>
     public (int Damage, bool MayBeMore) PredictAttack(Character attacker, Character underer)
     {
         if (attacker.IsUseUlt) return (Predict(attacker.UltimateSkill, ActiveSkillType.Ultimate), false);
         var damage = Predict(attacker.NormalAttack, ActiveSkillType.NormalAttack);
         var chance = fight.Rules.GetWeaponSkillChance(attacker);
-        // Ignore the weapon skill if it cannot occur or does not hit this unit. The weapon skill hits only the selected targets, but no units behind them.
+        // Ignore the weapon skill if the unit cannot use it now, or if it would not hit this target. It hits only the selected targets, but no units behind
+        // them.
         if (chance <= 0 || !fight.clickTargets.Contains(underer)) return (damage, false);
         var skilled = Predict(attacker.WeaponSkill, ActiveSkillType.Weapon);
         return chance >= 100 ? (skilled, false) : (Math.Min(damage, skilled), damage != skilled);

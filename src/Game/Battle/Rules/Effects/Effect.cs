@@ -1,11 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A function that runs when an effect acts, or at another moment of its duration.</summary>
+/// <summary>
+/// A function that does a part of an effect's work, for example reduces the health of a unit. It is called when the effect begins, acts or ends.
+/// </summary>
 /// <param name="effect">The unit's own copy of the effect. The function may change its values.</param>
 /// <param name="unit">The unit on which the effect acts.</param>
 public delegate void UtilityAction(Utility effect, Character unit);
 
-/// <summary>The functions of one effect command, one for each moment. Nothing happens at a moment whose function is null.</summary>
+/// <summary>
+/// The functions that do the work of an effect, for example of poison. Each one is called at another moment. If it is null, nothing happens then.
+/// </summary>
 public sealed class Effect
 {
     public static readonly Effect Nothing = new();
@@ -24,10 +28,12 @@ public sealed class Effect
     /// <summary>Called when the unit loses the status effect.</summary>
     public UtilityAction? Removed { get; init; }
 
-    /// <summary>Called at the moment <see cref="ReactionTiming"/>, so that events during the battle can change the status effect.</summary>
+    /// <summary>
+    /// Called after each event of the kind <see cref="ReactionTiming"/>, for example a hit on the unit. The function can change the status effect.
+    /// </summary>
     public UtilityAction? Reaction { get; init; }
 
-    /// <summary>The moment at which <see cref="Reaction"/> is called.</summary>
+    /// <summary>The kind of event after which <see cref="Reaction"/> is called, for example a hit on the unit.</summary>
     public UtilityActiveTiming ReactionTiming { get; init; }
 
     /// <summary>Called when the animation shows that the effect acts. The game logic has calculated the result earlier.</summary>

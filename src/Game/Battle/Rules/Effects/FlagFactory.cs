@@ -1,9 +1,10 @@
 namespace Kelto;
 
-/// <summary>Converts a list of names from the tables, such as "CannotRemove;UselessToBoss", to binary flags.</summary>
+/// <summary>Converts a list of names from the tables, such as "CannotRemove;UselessToBoss", to a number with one bit for each name.</summary>
 public static class FlagFactory
 {
-    /// <param name="unknown">Value for names that don't exist.</param>
+    /// <summary>Returns a number that contains one bit for each name in the list.</summary>
+    /// <param name="unknown">Value that replaces names that don't exist.</param>
     public static uint CreateBinaryFlag<T>(string text, T unknown) where T : struct, Enum
     {
         var flags = 0u;

@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects that a skill casts on the same targets. Each effect has the same chance (in percent), which is decided anew for each target.</summary>
+/// <summary>
+/// Effects that a skill casts on the same targets. All have the same chance to reach a target, in percent. Chance decides separately for each effect and
+/// target.
+/// </summary>
 public sealed record UtilitiesGroup(int chance, TargetType target, Utility[] utilities)
 {
     /// <summary>Casts the effects on the targets of the current attack.</summary>

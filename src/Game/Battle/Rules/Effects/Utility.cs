@@ -31,7 +31,7 @@ public partial class Utility
     /// <summary>Number of the effect's group; 0 for no group. A unit can have only one effect of each group: the latest one.</summary>
     public int Group => Preset.group;
 
-    /// <summary>Largest number of copies on one unit; 0 means no limit.</summary>
+    /// <summary>Maximum number of copies of this status effect that one unit can have; 0 means no limit.</summary>
     public int StackMax => Preset.stackMax;
 
     public UtilityCommand Command { get; }
@@ -60,10 +60,10 @@ public partial class Utility
     /// <summary>Arguments of the command. <see cref="Number"/> reads them as numbers.</summary>
     public string[] Args { get; }
 
-    /// <summary>When the effect passes to other units, and to which ones.</summary>
+    /// <summary>The other effects that this effect casts on further units, and when it does so.</summary>
     public UtilityTransferTimingEvents TransferTimingEvents { get; }
 
-    /// <summary>The functions that do the work of <see cref="Command"/>.</summary>
+    /// <summary>The functions that do the work of this effect, for example cause the damage of poison. They depend on <see cref="Command"/>.</summary>
     public Effect Functions { get; protected init; }
 
     /// <summary>A value that can change while a unit has the effect, such as the damage of a poison.</summary>
@@ -75,7 +75,7 @@ public partial class Utility
     /// <summary>Undoes the changes that the effect has made to its unit. Called when the effect ends. Null if there is nothing to undo.</summary>
     public Action? Undo { get; set; }
 
-    /// <summary>True if the unit always has the effect, so that no icon is needed. A shield does not count, because it can break.</summary>
+    /// <summary>True if the effect never ends. It then needs no icon. A shield counts as not permanent, because it can break.</summary>
     public bool IsPermanent => UpdateTiming == BuffUpdateTiming.Forever && Command != UtilityCommand.LIFE_SHEILD;
 
     public bool IsExpired => Duration <= 0 && UpdateTiming != BuffUpdateTiming.Forever;
@@ -97,8 +97,11 @@ public partial class Utility
 
     public UtilityCommand CommandAt(int index) => Parser.ToEnum(Args[index], UtilityCommand.Null);
 
-    /// <summary>Reads up to three pairs of a command and a number from the arguments. Pairs with an unknown command are skipped.</summary>
-    /// <param name="first">Index of the first pair's command in <see cref="Args"/>.</param>
+    /// <summary>
+    /// Reads up to three pairs of an attribute and a number from the arguments. Each attribute is given by the name of its command. Pairs with an unknown name
+    /// are skipped.
+    /// </summary>
+    /// <param name="first">Index of the first pair in <see cref="Args"/>.</param>
     public IEnumerable<(UtilityCommand Command, float Number)> Pairs(int first)
     {
         for (var i = first; i < first + 6; i += 2)
@@ -135,7 +138,7 @@ public partial class Utility
 
     public void ActiveOnBuffRemove(Character utilizator)
     {
-        // Set the duration to 0. The damage calculation of this turn can still contain changes by this effect, and may try to reduce its duration.
+        // Set the duration to 0, so that the effect does not end a second time: the damage calculation may still try to reduce its duration in this turn.
         Duration = 0;
         Functions.Removed?.Invoke(this, utilizator);
         Undo?.Invoke();
@@ -150,14 +153,14 @@ public partial class Utility
         ActiveOnBuffRemove(utilizator);
     }
 
-    /// <summary>Adds one to the duration if the unit receives the effect in its own turn, because that turn does not count.</summary>
+    /// <summary>Adds one to the duration if the unit receives the effect in its own turn. Otherwise, the end of this turn would already count.</summary>
     public void CheckDurationAddBuff(Character utilizator)
     {
         if (UpdateTiming is BuffUpdateTiming.UnitTurn or BuffUpdateTiming.RoundTurn && utilizator == utilizator.Fight.Rules.currentUtilitySelf)
             Duration++;
     }
 
-    /// <summary>Passes the effect to other units. Returns true if it was passed to all possible units.</summary>
+    /// <summary>Casts the effects that this effect passes on at these moments. Returns true if all of them have reached all their targets.</summary>
     public bool BuffTransfer(Character utilizator, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
         => TransferTimingEvents.CheckTransfer(utilizator, isCounterAttack, timings);
 

@@ -10,7 +10,9 @@ public static class UtilityFactory
         UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
         => UtilityPreset.Instance.Find(id) is { } row ? CreateUtility(row, sourceBattleID, utilitySource, formationType) : null;
 
-    /// <summary>Creates an effect from its row. Two commands need classes of their own, because they collect data during the battle.</summary>
+    /// <summary>
+    /// Creates an effect from its table row. Effects that return damage or count hits have classes of their own, because they collect data during the battle.
+    /// </summary>
     public static Utility CreateUtility(UtilityPreset row, int sourceBattleID,
         UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
         => Parser.ToEnum(row.utilityCommand, UtilityCommand.Null) switch

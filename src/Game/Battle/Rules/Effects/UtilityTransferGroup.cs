@@ -1,10 +1,10 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Effects that a status effect passes from its unit to other units.</summary>
+/// <summary>Effects that a status effect casts on other units at a certain moment, for example after each hit.</summary>
 public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, UtilityRange transferRange, float[] transferRangeData, TargetType transferTarget,
     int transferChance, Utility[] transferUtilies)
 {
-    /// <summary>Casts the effects on their targets. Returns true if there was a target and every effect worked on every target.</summary>
+    /// <summary>Casts the effects on their targets. Returns true if there is a target and all effects have reached all targets.</summary>
     public bool Active(Character holder, bool isCounterAttack)
     {
         var rules = holder.Fight.Rules;

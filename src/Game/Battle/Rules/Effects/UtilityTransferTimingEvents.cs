@@ -1,11 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>All groups of effects that one status effect passes on.</summary>
+/// <summary>
+/// The effects that one status effect casts on further units, in groups. Each group has its own targets and is cast at its own moment, for example after a hit.
+/// </summary>
 public sealed record UtilityTransferTimingEvents(UtilityTransferGroup[] utilityTransferGroups)
 {
     public bool IsEmpty => utilityTransferGroups.Length == 0;
 
-    /// <summary>Passes on the groups that belong to these moments. Returns true only if these were all groups and every effect worked.</summary>
+    /// <summary>
+    /// Casts the groups of effects that belong to these moments. Returns true only if all groups were cast and every effect has reached all its targets.
+    /// </summary>
     public bool CheckTransfer(Character holder, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
     {
         var arrived = 0;

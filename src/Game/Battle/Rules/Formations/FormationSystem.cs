@@ -26,17 +26,18 @@ public sealed class FormationSystem(Fight fight)
     public IEnumerable<Character> FindEnemiesInside(Formation formation) => fight.Characters.EnemyAliveList.Where(enemy => formation.Contains(enemy.Position));
 
     /// <summary>
-    /// Applies a formation. Its members gain morale and the enemies inside lose morale. Both receive the status effects that the members bring.
+    /// Applies a formation. Its members gain morale, and the enemies inside the polygon lose morale. Both also receive status effects, which depend on the
+    /// companions in the formation.
     /// </summary>
-    /// <param name="seen">List to which the status effects are added for display.</param>
     public void Launch(Character actor, Formation formation, List<UtilityActing> seen)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
         var enemies = FindEnemiesInside(formation).ToList();
-        // Record enemies that die from the formation as part of the end of the turn. They are removed then.
+        // The effects of the formation can kill enemies. Record their deaths as part of the end of the turn, when dead units are removed.
         fight.Rules.RecordForTurnEnd();
         fight.Rules.currentUtilityActings = seen;
-        // Set the waiting time of the current unit first. Enemies that lose all morale now then wait until after its next turn.
+        // Set the waiting time of the current unit first. An enemy that loses all morale below moves to the end of the turn order, and must then also wait for
+        // this unit.
         actor.SetNormalWeight();
 
         // Remove the status effects of the unit's previous formation.

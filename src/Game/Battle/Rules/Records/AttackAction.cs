@@ -8,7 +8,7 @@ public sealed class AttackAction
     /// <summary>Chance of a counter-attack or interception, in percent. It is also set if none happened.</summary>
     public float chance;
 
-    /// <summary>True if the player may strike the target's acupoints.</summary>
+    /// <summary>True if the player may tap weak points of the target (acupoints) before the attack hits.</summary>
     public bool acupoint;
     public bool IsWeaponSkill;
     public required Character attacker;

@@ -5,17 +5,20 @@ public sealed class Detour
 {
     const int Nodes = 32, Iterations = 150;
 
-    /// <summary>Maximum distance between the path and the straight line, in world units.</summary>
+    /// <summary>Maximum distance between the path around other units and the straight line from its start to its end, in world units.</summary>
     const float MaxOffset = 2.5f;
 
-    /// <summary>Fractions of the normal distance that the path keeps from other units. The second one is only used if the first leaves no free path.</summary>
+    /// <summary>
+    /// Factors for the distance that a path keeps from the units that it leads around; 1 is the normal distance. The second factor is only used if the first
+    /// leaves no free path.
+    /// </summary>
     static readonly float[] distanceFactors = [0.92f, 0.75f];
 
     readonly Vector3 from, direction, side;
     readonly float length;
     readonly float[] offsets = new float[Nodes], minOffsets = new float[Nodes], maxOffsets = new float[Nodes];
 
-    /// <summary>Length of the path from its start to each node, in world units.</summary>
+    /// <summary>Length of the path from its start to each of its points, in world units.</summary>
     readonly float[] pathLengths = new float[Nodes];
 
     Detour(Vector3 from, Vector3 to)
@@ -24,7 +27,7 @@ public sealed class Detour
         side = Vector3.Cross(Vector3.UnitY, direction);
     }
 
-    /// <summary>Returns a path around the units; null if they leave no space.</summary>
+    /// <summary>Returns a path between two positions that leads around other units; null if they leave no space.</summary>
     public static Detour? Find(Character mover, Vector3 from, Vector3 to)
     {
         foreach (var fraction in distanceFactors)
@@ -40,19 +43,20 @@ public sealed class Detour
         {
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
             var position = unit.Position - from;
-            // If the path starts or ends closer to the unit, that distance is sufficient.
+            // Distance that the path keeps from the unit: the sum of both radii, or less if the path starts or ends closer to the unit.
             var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
             var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
             bodies.Add((Vector3.Dot(position, found.direction), Vector3.Dot(position, found.side), room));
         }
-        // Try the gaps between the units. The gap that is nearest to the straight line comes first.
+        // Try all ways between the units. The way that is nearest to the straight line comes first.
         foreach (var gap in bodies.Select(static body => body.Aside).Where(static aside => MathF.Abs(aside) < MaxOffset).Append(0).OrderBy(MathF.Abs))
             if (found.CalculatePath(bodies, gap) && found.IsFree(mover)) return found;
         return null;
     }
 
     /// <summary>
-    /// Converts a point on the straight line to the matching point on the path. The height stays the same. The unit moves along the path at constant speed.
+    /// Converts a point on the straight line between two positions to the matching point on the path around other units. The height stays the same. The unit
+    /// moves along the path at constant speed.
     /// </summary>
     public Vector3 GetPointOnPath(Vector3 point)
     {
@@ -64,10 +68,10 @@ public sealed class Detour
 
     Vector3 GetNode(int node) => from + direction * (length * node / (Nodes - 1)) + side * offsets[node];
 
-    /// <summary>Calculates the path through one gap. Returns false if the gap is too small.</summary>
-    /// <param name="gap">
-    /// Sideways distance from the straight line, in world units. Units beyond it are passed on one side, all others on the other side.
-    /// </param>
+    /// <summary>
+    /// Calculates a path that passes some units on one side and all others on the other side. Returns false if there is not enough space between them.
+    /// </summary>
+    /// <param name="gap">Sideways distance from the straight line, in world units. It separates the units that are passed on one side from the others.</param>
     bool CalculatePath(List<(float Along, float Aside, float Room)> bodies, float gap)
     {
         for (var i = 0; i < Nodes; i++)
@@ -93,7 +97,7 @@ public sealed class Detour
         return true;
     }
 
-    /// <summary>Returns whether the path avoids obstacles and stays inside the arena.</summary>
+    /// <summary>Returns whether the path around other units avoids obstacles and stays inside the arena.</summary>
     bool IsFree(Character mover)
     {
         var pieces = mover.Fight.Terrain.PredictivePathBattleHDO;

@@ -7,7 +7,7 @@ public static class KnockBack
 {
     const float Step = 0.01f;
 
-    /// <summary>Distance that a unit keeps from an obstacle after the knockback by an effect, in world units.</summary>
+    /// <summary>Distance that a unit keeps from an obstacle against which an effect has knocked it, in world units.</summary>
     const float Rebound = 1;
 
     /// <summary>
@@ -16,8 +16,8 @@ public static class KnockBack
     const float MinDistanceToEdge = 1.2f;
 
     /// <summary>
-    /// Calculates the knockback by a heavy weapon. Returns the target's new position, and writes it to <paramref name="moveBackAction"/> together with the
-    /// collision.
+    /// Calculates the knockback by a heavy weapon. Returns the target's new position, and writes this position and what the target collides with to
+    /// <paramref name="moveBackAction"/>.
     /// </summary>
     public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
     {
@@ -26,7 +26,7 @@ public static class KnockBack
         return moveBackAction.undererPos;
     }
 
-    /// <summary>Knocks a unit back by an effect. Only obstacles stop the unit. It passes other units, but never lands on one.</summary>
+    /// <summary>Knocks a unit back, caused by an effect of a skill. Only obstacles stop the unit. It passes other units, but never lands on one.</summary>
     /// <param name="distance">Distance of the knockback, in world units.</param>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
@@ -66,7 +66,7 @@ public static class KnockBack
             body = new Circle(target.Position, target.ColliderRadius);
         }
 
-        /// <summary>Returns the position after a distance on the path, at the height of the terrain there.</summary>
+        /// <summary>Returns the position of the unit after it was pushed over this distance, at the height of the terrain there.</summary>
         Vector3 At(float distance)
         {
             var position = target.Position + direction * distance;
@@ -99,7 +99,8 @@ public static class KnockBack
         }
 
         /// <summary>
-        /// Returns whether the unit can land here: no other unit is in the way, and the unit does not stand across the edge of a terrain object.
+        /// Returns whether the unit can stop after it was pushed over this distance: it overlaps no other unit, and it stands completely on one surface, not on
+        /// the edge of a terrain object.
         /// </summary>
         bool IsFree(float distance)
         {

@@ -4,13 +4,17 @@ namespace Kelto.BattleScene;
 public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig config) : PredictivePath(character, config.weaponLength)
 {
     /// <summary>
-    /// Angles between the direct line to the target and the position from which the unit strikes, in degrees. The first free position is used.
+    /// Angles, in degrees, at which the unit searches for a free position around its target. 0 is directly in front of the target, 180 behind it. The unit
+    /// strikes from the first free position.
     /// </summary>
     static readonly float[] strikeAngles = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 120, -120, 150, -150, 180];
 
     readonly List<Vector3> jumpPoints = [];
 
-    /// <summary>Path on the ground to the strike position; null if the unit must jump. Interceptions are always calculated along the path with jumps.</summary>
+    /// <summary>
+    /// Path on the ground to the position from which the unit strikes; null if the unit must jump. Interceptions are always calculated along the path with
+    /// jumps.
+    /// </summary>
     Detour? groundPath;
 
     public bool IsOnFoot => groundPath is not null;
@@ -25,8 +29,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         => AddRetreat(RestartPath(backwardRealPoint_Enemies), from, FallPosition);
 
     /// <summary>
-    /// Returns the line that the animation shows instead of a calculated line to the first target. If the unit can reach the target on foot, the line stays on
-    /// the ground and leads around other units.
+    /// Converts a line of the calculated path to the line that the animation follows. If the unit can reach its target on foot, this line stays on the ground
+    /// and leads around other units. Otherwise, it is the same.
     /// </summary>
     public List<Vector3> ToDisplayedLine(List<Vector3> line)
         => groundPath is null ? line : line.ConvertAll(point => groundPath.GetPointOnPath(point with { Y = Character.Position.Y }));
@@ -47,7 +51,10 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         }
     }
 
-    /// <summary>Decides how the unit reaches its target: with jumps, up a wall, or in a straight run. Also finds the obstacles between them.</summary>
+    /// <summary>
+    /// Decides how the unit reaches its target: with jumps, up a wall, or in a straight run. Also writes the obstacles on the way to
+    /// <see cref="hitColliderPointList"/>.
+    /// </summary>
     protected RouteState_Forward DetectRouteState(Character enemy)
     {
         var (from, to) = (Character.Position, enemy.Position);
@@ -55,7 +62,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
-            // Only an edge above the unit is a wall. Any other edge belongs to the object on which the unit stands.
+            // The first edge on the way is only a wall if it is above the unit. Otherwise, it is the edge of the object on which the unit stands.
             var isWall = wall.Y > from.Y && to.Y >= 1 && Tools.GetDistanceHorizon(from, wall) < config.pedalWallOccurDis
                 && Tools.GetDistanceHorizon(to, wall) <= config.pedalWallConfig.pedalWallEnemyDisToBoundary;
             return isWall ? RouteState_Forward.RouteDetect_ForwardPedalWall : RouteState_Forward.RouteDetect_ForwardJump;
@@ -65,7 +72,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     }
 
     /// <summary>
-    /// Returns the points between which the unit jumps over the obstacles that were found. Points that are too close to each other are merged.
+    /// Returns the points at which the unit lands between its jumps, including the start and the end. The points are on the edges of obstacles. If two of them
+    /// are too close to each other, one is left out.
     /// </summary>
     protected List<Vector3> RouteDetectJumpPoint(Vector3 characterPos, Vector3 enemyPos)
     {
@@ -83,7 +91,10 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         return jumpPoints;
     }
 
-    /// <summary>Adds the jumps to the strike position. The last jump uses the height for attacks, all others the height for movement.</summary>
+    /// <summary>
+    /// Adds the jumps to the position from which the unit strikes. The last jump has the height <c>generalAttackHeight</c>, all others
+    /// <c>generalMoveHeight</c>.
+    /// </summary>
     protected void AddJumps(List<List<Vector3>> path, Vector3 to)
     {
         groundPath = FindGroundPath(Character.Position, to);
@@ -116,7 +127,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
                     if (IsGround(At(aside, distance - rim))) return At(aside, distance);
         return At(0, closest);
 
-        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.About(Vector3.UnitY, aside)) * distance;
+        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(direction, Angles.AroundAxis(Vector3.UnitY, aside)) * distance;
 
         bool IsGround(Vector3 position) => MathF.Abs(terrain.GetHeight(position) - enemy.Position.Y) < 0.1f;
 
@@ -125,7 +136,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     }
 
     /// <summary>Adds a run up the wall in front of the target to the attacker's path.</summary>
-    /// <param name="LastMove">True to add the jump from the wall to the strike position.</param>
+    /// <param name="LastMove">True to add the jump from the wall to the position from which the unit strikes.</param>
     protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> path, Character enemy, bool LastMove)
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Paths of a unit with a pole weapon. The path to the target ends where the unit takes aim, in the air or on a wall.
-/// The path to the landing position starts with the strike: first to the target, and from there to the landing position.
+/// Paths of a unit with a pole weapon, such as a spear. The path to the target ends where the unit takes aim, in the air or on a wall.
+/// The path to the landing position starts with a fast rush to the target, and leads from there to the landing position.
 /// </summary>
 public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) : MeleeWeaponRT(character, config)
 {
@@ -30,12 +30,12 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
         var path = RestartPath(backwardRealPoint_Enemies);
-        // Search from the unit's own position, so that the strike position is the same as in the path to the target. From the end of that path, another
-        // position may be free, and the unit would jump there.
+        // Search from the unit's current position, as for the path to the target. From another position, the search could find another place for the strike,
+        // and the unit would jump there.
         var strikePosition = FindStrikePosition(Character.Position, enemy);
         FindTotalMovePoint(AddLine(path), GetForwardLastPoint(), strikePosition, 0);
         AddRetreat(path, strikePosition, FallPosition);
-        // This line continues the path to the target. Its start is only transparent if there is no such path.
+        // If a path to the target is drawn, this line continues it without a gap. Otherwise, the start of the line is transparent.
         Character.Fight.PathLines?.DrawPredictiveLine([ToDisplayedLine(path[0]), path[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 
@@ -43,8 +43,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     public static bool IsBehindTarget(Vector3 from, Character enemy, Vector3 position)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(position - enemy.Position)) > 0;
 
-    /// <summary>Removes the later part of a jump. The unit begins its rush at the end of the remaining part.</summary>
-    /// <param name="percent">Point at which the remaining part ends, in percent of the way up.</param>
+    /// <summary>Shortens a jump. The unit stops in the air at the end of the remaining part, and rushes from there to its target.</summary>
+    /// <param name="percent">Length of the remaining part, in percent of the way up to the highest point.</param>
     static void RouteDetectStartToHighestPoint(List<Vector3> line, int percent)
     {
         var rise = 1;

@@ -15,14 +15,14 @@ public abstract class PredictivePath(Character character, float weaponLength)
     const int MinPoints = 40;
 
     /// <summary>
-    /// Additional height of a jump to clear an obstacle, at most, in world units. If the obstacle itself is higher than that, the jump is as high as the
-    /// obstacle.
+    /// Maximum height that is added to a jump so that it clears an obstacle, in world units. If the obstacle itself is higher than that, the jump is as high as
+    /// the obstacle.
     /// </summary>
     const float MaxAdditionalHeight = 1.5f;
 
     /// <summary>
-    /// <c>FullHeightDistance</c>: distance from which a jump has its full height, in world units. <c>MinHeightFraction</c>: fraction of the height that even the shortest jump
-    /// has.
+    /// <c>FullHeightDistance</c>: length from which a jump has its full height, in world units. Shorter jumps are lower. <c>MinHeightFraction</c>: height of
+    /// the shortest jumps, as a fraction (0 to 1) of the full height.
     /// </summary>
     const float FullHeightDistance = 5, MinHeightFraction = 0.25f;
 
@@ -79,14 +79,15 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Calculates the path from the last target to the landing position.</summary>
     public abstract void WeaponBackwardPredictive(Vector3 FallPosition);
 
-    /// <summary>Calculates the path to the landing position after a counter-attack. It starts where the animation has moved the unit.</summary>
+    /// <summary>Calculates the path to the landing position after a counter-attack.</summary>
+    /// <param name="from">Position to which the animation has moved the attacker.</param>
     public void WeaponBackwardCounterFallPredictive(Vector3 from, Vector3 FallPosition)
         => FindTotalMovePoint(AddLine(RestartPath(backwardRealPoint_Enemies)), from, FallPosition, FindJumpHeight(from, FallPosition, 0));
 
     /// <summary>Returns the position from which the unit strikes. If the unit does not move, this is its current position.</summary>
     public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
 
-    /// <summary>Adds the points of a jump to a line.</summary>
+    /// <summary>Calculates the points of a jump, which has the form of an arc, and adds them to a line.</summary>
     /// <param name="height">Height of the jump, in world units; 0 for a straight line.</param>
     public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = MinPoints)
     {
@@ -96,7 +97,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
         line.Add(endPos);
     }
 
-    /// <summary>Returns one point of a jump.</summary>
+    /// <summary>Returns one point of a jump, which has the form of a parabola.</summary>
     /// <param name="time">Fraction (0 to 1) of the jump's duration.</param>
     public static Vector3 Parabola(Vector3 start, Vector3 end, float height, float time)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
@@ -105,7 +106,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected virtual void DrawForward(List<List<Vector3>> path, bool endTransparent = true)
         => Character.Fight.PathLines?.DrawPredictiveLine(path, isBackward: false, true, endTransparent);
 
-    /// <summary>Draws a jump, or a straight line if the height is 0.</summary>
+    /// <summary>Shows the player the planned jump as an arc on the battlefield, or as a straight line if the height is 0.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
     {
         if (Character.Fight.PathLines is not { } lines) return;
@@ -137,7 +138,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     protected List<Vector3> AddLine(List<List<Vector3>> path) => Add(path, spareLines);
 
-    /// <summary>Shortens the last line, so that it ends where the weapon first reaches the lower half of the target.</summary>
+    /// <summary>Removes the end of the last line, so that the unit stops as soon as its weapon reaches the lower half of the target.</summary>
     protected void movePointReal(List<List<Vector3>> path, Character enemy)
     {
         var (line, position) = (path[^1], enemy.Position);
@@ -158,14 +159,14 @@ public abstract class PredictivePath(Character character, float weaponLength)
         {
             if (!HeightDifferenceSystem.IsObstacle(piece) || !piece.IntersectSegment2D(characterPos, enemyPos, out var near, out var far)) continue;
             AddCrossing(near);
-            // The line can end inside a round obstacle. The second crossing is then beyond its end and doesn't count.
+            // A path can end inside a round obstacle. The point where its line would leave the obstacle is then beyond the end of the path and doesn't count.
             if (!far.IsNear(near) && Tools.GetDistanceHorizon(characterPos, far) <= Tools.GetDistanceHorizon(characterPos, enemyPos))
                 AddCrossing(far);
         }
 
         void AddCrossing(Vector3 point)
         {
-            // If obstacles overlap, use the height of the highest one.
+            // If several obstacles overlap at this point, use the height of the highest one.
             point.Y = Character.Fight.Terrain.GetHeight(point, point.Y);
             var at = hitColliderPointList.Count;
             while (at > 0 && Tools.GetDistanceHorizon(characterPos, hitColliderPointList[at - 1]) > Tools.GetDistanceHorizon(characterPos, point))
@@ -175,17 +176,18 @@ public abstract class PredictivePath(Character character, float weaponLength)
     }
 
     /// <summary>Adds a jump to a path. The jump is higher than usual if there is an obstacle below it.</summary>
-    /// <inheritdoc cref="FindJumpHeight"/>
+    /// <param name="height">Height of a long jump without obstacles, in world units. Short jumps are lower.</param>
+    /// <param name="isBackward">True for a jump to the landing position. It leads around other units, or over them if there is no other way.</param>
     protected void AddJump(List<List<Vector3>> path, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
         var line = AddLine(path);
-        // Lead a jump to the landing position around other units if possible. No unit can intercept this jump.
+        // For a jump to the landing position, look for a way around other units first. No unit can intercept this jump.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
         FindTotalMovePoint(line, from, to, FindJumpHeight(from, to, height, isBackward && round is null));
         ApplyDetour(line, round);
     }
 
-    /// <summary>Leads a line around other units. Does nothing if <paramref name="round"/> is null.</summary>
+    /// <summary>Moves the points of a line to a path around other units. Does nothing if <paramref name="round"/> is null.</summary>
     protected static void ApplyDetour(List<Vector3> line, Detour? round)
     {
         if (round is null) return;

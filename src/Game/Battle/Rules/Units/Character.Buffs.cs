@@ -15,7 +15,7 @@ public sealed partial class Character
         [UtilityCommand.ANGER] = UtilityCommand.ANGER_R,
     };
 
-    /// <summary>At each of these moments, the unit loses the status effects with this flag.</summary>
+    /// <summary>The moments at which a unit loses status effects, each with the flag of the status effects that it loses then.</summary>
     static readonly Dictionary<UtilityActiveTiming, UtilityFlag> removalFlags = new()
     {
         [UtilityActiveTiming.AnyAttackAfter] = UtilityFlag.RemoveIfAnyAttackAfter,
@@ -28,7 +28,7 @@ public sealed partial class Character
 
     public List<Utility> buffList { get; } = [];
 
-    /// <summary>The last status effect that the unit received; null if the unit already had it and could not receive it again.</summary>
+    /// <summary>The status effect that the unit received last; null if the unit rejected it, because it already had this effect.</summary>
     public Utility? LastAddBuff { get; private set; }
 
     /// <summary>Adds a status effect to the unit, unless the unit is immune to it or already has the maximum number of them.</summary>
@@ -80,8 +80,10 @@ public sealed partial class Character
 
     public List<Utility> FindAllBuff(Predicate<Utility> match) => buffList.FindAll(match);
 
-    /// <summary>Activates the status effects that act at these moments. Effects that are added during the call don't act yet.</summary>
-    /// <param name="conditionCharacter">The unit that caused the moment. Some effects only react if it is near.</param>
+    /// <summary>
+    /// Activates the status effects that act at these moments, for example after a hit. Effects that are added during the call don't act yet.
+    /// </summary>
+    /// <param name="conditionCharacter">The unit that caused the moment, for example an ally that has died. Some effects only react if it is near.</param>
     public void RunBuff(bool isCounterAttack, Character? conditionCharacter, ReadOnlySpan<UtilityActiveTiming> timings)
     {
         if (buffList.Count == 0) return;
@@ -96,7 +98,7 @@ public sealed partial class Character
                 RemoveBuff(buff => buff.CheckUtilityFlag(flag) && !buff.CheckUtilityFlag(UtilityFlag.CannotRemove), isRemoveAll: true);
     }
 
-    /// <summary>Passes status effects on to other units, if they do so at one of these moments.</summary>
+    /// <summary>Casts effects on other units, if the status effects of this unit do so at one of these moments.</summary>
     public void TransferBuff(bool isCounterAttack, Character? conditionCharacter, ReadOnlySpan<UtilityActiveTiming> timings)
     {
         if (buffList.Count == 0) return;

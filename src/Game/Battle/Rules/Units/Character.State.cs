@@ -77,10 +77,10 @@ public sealed partial class Character
         InitUnyoungValue(HalfUnyong);
     }
 
-    /// <summary>Number of times that the unit's waiting time was reset to that of a whole turn.</summary>
+    /// <summary>How often the unit has begun to wait for its next turn.</summary>
     public int WaitingPeriods { get; private set; }
 
-    /// <summary>Resets the unit's waiting time to that of a whole turn.</summary>
+    /// <summary>Lets the unit wait for its next turn: sets its waiting time to the full value.</summary>
     public void SetNormalWeight() => (Attr.CurrentWeight, WaitingPeriods) = (Attr.Weight, WaitingPeriods + 1);
 
     public void AddWeight(int weight) => Attr.CurrentWeight = Math.Max(Math.Min(0, Attr.CurrentWeight), Attr.CurrentWeight + weight);

@@ -36,7 +36,7 @@ public sealed partial class Character
     }
 
     /// <summary>Creates an enemy.</summary>
-    /// <inheritdoc cref="Character(Fight, Sabrel, int, CharacterCompleteAssetMenu?, IEnumerable{Accessory}?)"/>
+    /// <param name="asset">Size and movement settings of the unit. Without it, the unit has default values.</param>
     public Character(Fight fight, EnemyPreset row, int battleID, int level, CharacterCompleteAssetMenu? asset = null)
         : this(fight, battleID, row.ID, asset)
     {
@@ -89,7 +89,7 @@ public sealed partial class Character
     /// <summary>Name of the picture that is shown when the unit takes part in a formation.</summary>
     public string FormationPicture { get; } = "";
 
-    /// <summary>Name of the cut-in that is shown before the unit's ultimate. Empty if the unit has none of its own.</summary>
+    /// <summary>Name of the full-screen picture (cut-in) that is shown before the unit's ultimate. Empty if the unit has none of its own.</summary>
     public string UltimateSkillCutKey { get; } = "";
 
     /// <summary>Name of the visual effect on the targets of the unit's ultimate. Empty if the unit has none of its own.</summary>
@@ -131,7 +131,7 @@ public sealed partial class Character
     /// <summary>True if the unit's place in the turn order has changed and the display is not updated yet.</summary>
     public bool IsWeightChange { get; set; }
 
-    /// <summary>True if the unit's current attack has become its weapon skill.</summary>
+    /// <summary>True if the unit uses its weapon skill instead of its normal attack in the current attack.</summary>
     public bool IsWeaponSkill { get; set; }
 
     /// <summary>True if the unit attacks with its ultimate.</summary>

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Current attributes of a unit in battle. They include the unit's equipment. The <c>Original…</c> values don't; status effects calculate percentages from
-/// those.
+/// Current attributes of a unit in battle, including its equipment and status effects. The <c>Original…</c> properties contain the values without them. If a
+/// status effect changes an attribute by a percentage, it is a percentage of the original value.
 /// </summary>
 public sealed class CharacterAttr
 {
@@ -17,9 +17,10 @@ public sealed class CharacterAttr
     /// <summary>Remaining waiting time until the unit's next turn. The unit with the lowest value acts first.</summary>
     public int CurrentWeight;
 
-    /// <summary>Added to the waiting time before each of the unit's turns.</summary>
+    /// <summary>Change of the unit's waiting time by status effects. It is added to the waiting time before each of the unit's turns.</summary>
     public int WeightBias;
 
+    /// <summary>Creates the attributes with their values at the start of a battle.</summary>
     /// <param name="owned">The companion in the player's account, whose equipment is included; null for other units.</param>
     public CharacterAttr(CharacterBaseAttr baseAttr, Character character, Sabrel? owned = null)
     {
@@ -98,7 +99,8 @@ public sealed class CharacterAttr
         return copy;
     }
 
-    /// <summary>Returns the current value of the attribute that belongs to a command, or 0 if there is none.</summary>
+    /// <summary>Returns the current value of an attribute; 0 if there is no attribute for the command.</summary>
+    /// <param name="command">Name of the attribute, for example <c>DEF</c> for the defense.</param>
     public float GetAttritube(UtilityCommand command) => command switch
     {
         UtilityCommand.MAXHP => MaxHp,
@@ -120,7 +122,8 @@ public sealed class CharacterAttr
         _ => 0,
     };
 
-    /// <summary>Returns the attribute that belongs to a command, without equipment and status effects. Returns 0 if there is none.</summary>
+    /// <summary>Returns the value of an attribute without equipment and status effects; 0 if there is no attribute for the command.</summary>
+    /// <param name="command">Name of the attribute, for example <c>DEF</c> for the defense.</param>
     public float GetOriginalAttributeValue(UtilityCommand command) => command switch
     {
         UtilityCommand.MAXHP => OriginalMaxHp,
@@ -134,9 +137,8 @@ public sealed class CharacterAttr
         _ => 0,
     };
 
-    /// <summary>
-    /// Changes the attribute that belongs to a command. Health, morale and waiting time are not changed here: use the methods of <see cref="Character"/>.
-    /// </summary>
+    /// <summary>Changes an attribute. Health, morale and waiting time are not changed here: use the methods of <see cref="Character"/>.</summary>
+    /// <param name="command">Name of the attribute, for example <c>DEF</c> for the defense.</param>
     public void AddAttritubeValue(UtilityCommand command, float value)
     {
         switch (command)

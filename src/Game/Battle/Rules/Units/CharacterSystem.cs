@@ -79,7 +79,9 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
     /// <summary>Returns the unit at this place in the turn order, or null if the order is shorter.</summary>
     public Character? GetOrder(int index) => OrderingList.ElementAtOrDefault(index);
 
-    /// <summary>Sorts the turn order: first the current unit, then the units with reserved ultimates, then all others by waiting time.</summary>
+    /// <summary>
+    /// Sorts the turn order: first the current unit, then the units that have moved to the front for their ultimates, then all others by waiting time.
+    /// </summary>
     public void SortOrderingList()
     {
         var actor = fight.nowActionCharacter;

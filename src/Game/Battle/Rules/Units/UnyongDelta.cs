@@ -5,6 +5,7 @@ public sealed class UnyongDelta
 {
     public int unyongMin, unyongMax;
 
+    /// <summary>Reads the range from the two numbers of a table row.</summary>
     /// <param name="unyongPreset">Minimum and maximum in any order. If it is null or empty, both are 0.</param>
     public UnyongDelta(int[]? unyongPreset)
     {

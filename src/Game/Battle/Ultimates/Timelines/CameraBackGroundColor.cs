@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Track that changes the background colour.</summary>
+/// <summary>Timeline track that changes the background colour during an ultimate.</summary>
 public sealed class CameraBackGroundColorTrack : TimelineTrack;
 
-/// <inheritdoc cref="CameraBackGroundColorTrack"/>
+/// <summary>Part of a timeline in which the background colour changes.</summary>
 public sealed class CameraBackGroundColorClip : TemplateClip<CameraBackGroundColorBehaviour>;
 
-/// <inheritdoc cref="CameraBackGroundColorTrack"/>
+/// <summary>Changes the background colour gradually, from <c>StartColor</c> to <c>EndColor</c>.</summary>
 public sealed class CameraBackGroundColorBehaviour : TimelineBehaviour
 {
     [Authored] public Color StartColor, EndColor;

@@ -2,14 +2,15 @@ using System.Reflection;
 
 namespace Kelto;
 
-/// <summary>Track that applies filters to the image of the camera.</summary>
+/// <summary>Timeline track that applies filters, such as blur, to the image of the camera.</summary>
 public sealed class CameraEffectTrack : TimelineTrack;
 
-/// <inheritdoc cref="CameraEffectTrack"/>
+/// <summary>Part of a timeline in which a filter, such as blur, is applied to the image of the camera.</summary>
 public sealed class CameraEffectClip : TemplateClip<CameraEffectBehaviour>;
 
 /// <summary>
-/// Changes the fields of a filter. Each <c>…FieldName</c> list contains the names of the fields, and the lists after it contain their values in the same order.
+/// Applies a filter, such as blur, to the image of the camera and changes the filter's settings. Each <c>…FieldName</c> list contains the names of settings,
+/// and the lists after it contain their values in the same order.
 /// </summary>
 public sealed class CameraEffectBehaviour : TimelineBehaviour
 {

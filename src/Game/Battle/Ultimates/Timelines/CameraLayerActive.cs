@@ -1,9 +1,12 @@
 namespace Kelto;
 
-/// <summary>Track whose clips render one layer over the other, whatever their distance from the camera.</summary>
+/// <summary>
+/// Timeline track that renders the layers of the scene one after the other. A later layer then always covers an earlier one, whatever their distance from the
+/// camera.
+/// </summary>
 public sealed class CameraLayerActiveTrack : TimelineTrack;
 
-/// <inheritdoc cref="CameraLayerActiveTrack"/>
+/// <summary>Part of a timeline in which the layers of the scene are rendered one after the other, so that a later layer always covers an earlier one.</summary>
 public sealed class CameraLayerActiveClip : TimelineClip
 {
     protected override TimelineBehaviour Make(SceneObject owner) => new CameraLayerActiveBehaviour
@@ -12,7 +15,7 @@ public sealed class CameraLayerActiveClip : TimelineClip
     };
 }
 
-/// <inheritdoc cref="CameraLayerActiveTrack"/>
+/// <summary>Switches from the camera that renders all layers together to the cameras that render one layer over the other.</summary>
 public sealed class CameraLayerActiveBehaviour : TimelineBehaviour
 {
     public SceneObject? allLayerCamera, layerCamera;

@@ -2,16 +2,16 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Track that shows effects on the unit that plays the timeline.</summary>
+/// <summary>Timeline track that shows visual effects on the unit that plays the timeline.</summary>
 public sealed class EffectControlTrack : TimelineTrack;
 
-/// <inheritdoc cref="EffectControlTrack"/>
+/// <summary>Part of a timeline in which a visual effect is shown. By default, it lasts as long as the particles of the effect.</summary>
 public sealed class EffectControlClip : TemplateClip<EffectControlBehaviour>
 {
     public override float NaturalLength => template.effect?.GetBelow<ParticleSystem>()?.Duration ?? float.PositiveInfinity;
 }
 
-/// <inheritdoc cref="EffectControlTrack"/>
+/// <summary>Shows a visual effect on the unit that plays the timeline.</summary>
 public sealed class EffectControlBehaviour : TimelineBehaviour
 {
     /// <summary>The part of the unit to which the effect is attached: the whole unit, or the marker with this name.</summary>

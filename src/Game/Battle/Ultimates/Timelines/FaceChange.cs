@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Track that changes the facial expression of the unit that plays the timeline.</summary>
+/// <summary>Timeline track that changes the facial expression of the unit that plays the timeline.</summary>
 public sealed class FaceChangeTrack : TimelineTrack;
 
-/// <inheritdoc cref="FaceChangeTrack"/>
+/// <summary>Part of a timeline in which the unit has a certain facial expression.</summary>
 public sealed class FaceChangeClip : TemplateClip<FaceChangeBehaviour>;
 
-/// <inheritdoc cref="FaceChangeTrack"/>
+/// <summary>Changes the facial expression of the unit that plays the timeline.</summary>
 public sealed class FaceChangeBehaviour : TimelineBehaviour
 {
     [Authored] public FaceExpressionBattle face;

@@ -2,13 +2,16 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Track that plays hits on one target. Its name begins with the marker of the target, as in "loc_Enemy3 Hit Event Track".</summary>
+/// <summary>
+/// Timeline track that shows hits on one target. The track's name begins with the name of the object that marks the target's position, as in "loc_Enemy3 Hit
+/// Event Track".
+/// </summary>
 public sealed class HitEventTrack : TimelineTrack
 {
     protected override void Prepare(TimelineClip clip) => ((HitEventClip)clip).trackName = Name;
 }
 
-/// <inheritdoc cref="HitEventTrack"/>
+/// <summary>Part of a timeline in which a target is hit.</summary>
 public sealed class HitEventClip : TemplateClip<HitEventBehaviour>
 {
     public string trackName = "";
@@ -21,10 +24,12 @@ public sealed class HitEventClip : TemplateClip<HitEventBehaviour>
     }
 }
 
-/// <inheritdoc cref="HitEventTrack"/>
+/// <summary>Plays the animation of a target that is hit, and shows a visual effect on it.</summary>
 public sealed class HitEventBehaviour : TimelineBehaviour
 {
-    /// <summary>Animation states of the target, with a leading underscore.</summary>
+    /// <summary>
+    /// Animations of the target. Their real names have no underscore at the start. It is only needed because a name in C# cannot begin with a digit.
+    /// </summary>
     public enum AnimationsName { _Stand01, _1_BeatenS01, _1_BeatenS02, _1_BeatenS03, _1_BeatenS04 }
 
     [Authored] public AnimationsName animationsName;

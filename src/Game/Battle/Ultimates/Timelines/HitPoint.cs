@@ -1,12 +1,17 @@
 namespace Kelto;
 
-/// <summary>Track that selects a body part. All targets are placed so that this body part is at their marker.</summary>
+/// <summary>
+/// Timeline track that selects a body part, for example the head. Each target is moved so that this body part is exactly at the position that is marked for the
+/// target.
+/// </summary>
 public sealed class HitPointTrack : TimelineTrack;
 
-/// <inheritdoc cref="HitPointTrack"/>
+/// <summary>
+/// Part of a timeline in which a certain body part of each target, for example the head, stays at the position that is marked for the target.
+/// </summary>
 public sealed class HitPointClip : TemplateClip<HitPointBehaviour>;
 
-/// <inheritdoc cref="HitPointTrack"/>
+/// <summary>Selects the body part of each target that stays at the marked position: one for ordinary enemies, one for bosses.</summary>
 public sealed class HitPointBehaviour : TimelineBehaviour
 {
     static readonly string[] markers = Tools.GetDescriptionAttributes<BodyParts>();

@@ -1,15 +1,15 @@
 namespace Kelto;
 
-/// <summary>Track that adds objects to the scene of a timeline and moves them.</summary>
+/// <summary>Timeline track that adds objects to the scene and moves them.</summary>
 public sealed class ObjectAnimationTrack : TimelineTrack;
 
-/// <inheritdoc cref="ObjectAnimationTrack"/>
+/// <summary>Part of a timeline in which an additional object is visible and moves. By default, it lasts as long as the animation of the object.</summary>
 public sealed class ObjectAnimationClip : TemplateClip<ObjectAnimationBehaviour>
 {
     public override float NaturalLength => template.animationClip?.Length ?? float.PositiveInfinity;
 }
 
-/// <inheritdoc cref="ObjectAnimationTrack"/>
+/// <summary>Adds an object to the scene, plays its animation, and removes it again.</summary>
 public sealed class ObjectAnimationBehaviour : TimelineBehaviour
 {
     [Authored] public SceneObject? gameObject;

@@ -20,7 +20,7 @@ public sealed class AutoHideUIEffect : Component
 
     bool IsInView(Vector2 corner)
     {
-        var place = viewportRect.ToLocal(detectedRect.ToWorld(new Vector3(corner, 0)));
-        return viewportRect.Rect.Contains(new Vector2(place.X, place.Y));
+        var localPosition = viewportRect.ToLocal(detectedRect.ToWorld(new Vector3(corner, 0)));
+        return viewportRect.Rect.Contains(new Vector2(localPosition.X, localPosition.Y));
     }
 }

@@ -21,7 +21,7 @@ public sealed class ImageMove : Component
     protected override void OnUpdate()
     {
         Object.Rect.AnchoredPosition += new Vector2(0, isMoveUp ? moveSpeed : -moveSpeed);
-        var way = Object.Rect.AnchoredPosition.Y - baseY;
-        if (MathF.Abs(way) >= moveRenge) isMoveUp = way < 0;
+        var offset = Object.Rect.AnchoredPosition.Y - baseY;
+        if (MathF.Abs(offset) >= moveRenge) isMoveUp = offset < 0;
     }
 }

@@ -20,8 +20,8 @@ public sealed class MoveObject : Component
 
     protected override void OnUpdate()
     {
-        var way = TargetPosition - Transform.Position;
-        if (way.Length() > desireDistance) Transform.Position += way.Normalized() * MathF.Min(moveSpeed * Clock.Delta, way.Length());
+        var distance = TargetPosition - Transform.Position;
+        if (distance.Length() > desireDistance) Transform.Position += distance.Normalized() * MathF.Min(moveSpeed * Clock.Delta, distance.Length());
         else OnArrived?.Invoke();
     }
 }

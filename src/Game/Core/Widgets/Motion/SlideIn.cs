@@ -8,7 +8,7 @@ public sealed class SlideIn : Component
 {
     const float DelaySeconds = 0.04f;
 
-    // Maximum number of delays for one part. Without it, the last of many parts would start very late.
+    // Maximum delay of a part, as a multiple of <see cref="DelaySeconds"/>. Without it, the last of many parts would start very late.
     const int MaxDelays = 6;
 
     static int frame = -1, partsInFrame;
@@ -49,7 +49,7 @@ public sealed class SlideIn : Component
 
     protected override void OnDisabled() => SetProgress(1);
 
-    // Moves the part by the difference to its last step, so that other code can also move it during the animation.
+    // Moves the part by the difference from its previous step, not to an absolute position. Other code can therefore also move it during the animation.
     // The progress is a fraction from 0 to 1.
     void SetProgress(float newProgress)
     {

@@ -21,8 +21,8 @@ public sealed class Sway : Component
 
     protected override void OnUpdate()
     {
-        var share = MathF.Sin((Clock.Time / Seconds + phase) * MathF.Tau);
-        Transform.LocalAngles = new Vector3(0, 0, Degrees * share);
-        if (Way != Vector2.Zero) Object.Rect.AnchoredPosition = lastOffset + Way * share;
+        var swing = MathF.Sin((Clock.Time / Seconds + phase) * MathF.Tau);
+        Transform.LocalAngles = new Vector3(0, 0, Degrees * swing);
+        if (Way != Vector2.Zero) Object.Rect.AnchoredPosition = lastOffset + Way * swing;
     }
 }

@@ -7,8 +7,8 @@ public sealed class AutoScreenMask : Component
 
     public void SetupMask(Vector2 i_gameResolution)
     {
-        var left = Vector2.Max(Object.Rect.Size - i_gameResolution, Vector2.Zero) / 2;
-        m_rectT_L.Width = m_rectT_R.Width = left.X;
-        m_rectT_T.Height = m_rectT_B.Height = left.Y;
+        var margin = Vector2.Max(Object.Rect.Size - i_gameResolution, Vector2.Zero) / 2;
+        m_rectT_L.Width = m_rectT_R.Width = margin.X;
+        m_rectT_T.Height = m_rectT_B.Height = margin.Y;
     }
 }

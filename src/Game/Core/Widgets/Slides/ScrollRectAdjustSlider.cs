@@ -55,7 +55,7 @@ public sealed class ScrollRectAdjustSlider : Component
         SetPageButton(index);
         glide?.Stop();
         var (view, target) = (View, index / MathF.Max(PageCount - 1, 1));
-        glide = Tweens.Value(view.Position.X, target, GlideSeconds, share => view.Position = new Vector2(share, 0)).With(Ease.OutCubic).For(this);
+        glide = Tweens.Value(view.Position.X, target, GlideSeconds, position => view.Position = new Vector2(position, 0)).With(Ease.OutCubic).For(this);
     }
 
     protected override void OnStarted() => InitPageButtons();
@@ -73,8 +73,8 @@ public sealed class ScrollRectAdjustSlider : Component
         else if (Input.WasReleased(Key.MouseLeft) && pressPosition is { } start)
         {
             pressPosition = null;
-            var way = (Input.Pointer.X - start.X) / Canvas.Above(Transform)!.Root.Scale;
-            OnPageBtnClick(Math.Clamp(nowIndex + (way < -SwipeLength ? 1 : way > SwipeLength ? -1 : 0), 0, Math.Max(PageCount - 1, 0)));
+            var distance = (Input.Pointer.X - start.X) / Canvas.Above(Transform)!.Root.Scale;
+            OnPageBtnClick(Math.Clamp(nowIndex + (distance < -SwipeLength ? 1 : distance > SwipeLength ? -1 : 0), 0, Math.Max(PageCount - 1, 0)));
         }
     }
 }

@@ -117,16 +117,16 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
     {
         if (m_isPlaying) return;
         Tweens.Stop(m_slideContainer);
-        var most = m_slideContainer.Width / 2;
-        MoveContainer(Math.Clamp(GetDragDistance(pointer), m_allowMovingRight ? -most : 0, m_allowMovingLeft ? most : 0));
+        var maxDistance = m_slideContainer.Width / 2;
+        MoveContainer(Math.Clamp(GetDragDistance(pointer), m_allowMovingRight ? -maxDistance : 0, m_allowMovingLeft ? maxDistance : 0));
     }
 
     public void OnDragEnd(PointerEvent pointer)
     {
         if (m_isPlaying) return;
-        var way = GetDragDistance(pointer);
-        if (way < -SwipeLength && m_allowMovingRight) MoveRight();
-        else if (way > SwipeLength && m_allowMovingLeft) MoveLeft();
+        var distance = GetDragDistance(pointer);
+        if (distance < -SwipeLength && m_allowMovingRight) MoveRight();
+        else if (distance > SwipeLength && m_allowMovingLeft) MoveLeft();
         else m_slideContainer.SlideXTo(m_containerOriPositionX, MoveSeconds);
     }
 
@@ -172,10 +172,10 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
     {
         for (var i = 0; i < m_slides.Length; i++)
         {
-            var place = (i - m_currentSlideIndex + 1 + m_slides.Length) % m_slides.Length - 1;
+            var offset = (i - m_currentSlideIndex + 1 + m_slides.Length) % m_slides.Length - 1;
             var slide = m_slides[i].Rect;
             slide.Fill();
-            (slide.AnchorMin, slide.AnchorMax) = (new Vector2(place, 0), new Vector2(place + 1, 1));
+            (slide.AnchorMin, slide.AnchorMax) = (new Vector2(offset, 0), new Vector2(offset + 1, 1));
         }
     }
 

@@ -22,15 +22,15 @@ public sealed class TextVertical : TextEffect
         var (middle, size) = (text.Rect.Rect.Center, text.Rect.Size);
         var side = textDirection == TextDirection.RightToLeft ? 1 : -1;
         // The lines were aligned within the width of the rectangle, but the columns use its height. Correct the difference.
-        var (across, down) = ((int)text.Align % 3 / 2f - 0.5f, (int)text.Align / 3 / 2f - 0.5f);
-        var shift = new Vector2(side * down, -across) * (size.Y - size.X);
+        var (alignX, alignY) = ((int)text.Align % 3 / 2f - 0.5f, (int)text.Align / 3 / 2f - 0.5f);
+        var shift = new Vector2(side * alignY, -alignX) * (size.Y - size.X);
 
         for (var i = 0; i < mesh.CharacterCount; i++)
         {
             var corners = mesh.Corners.Slice(i * TextMesh.VerticesPerCharacter, TextMesh.VerticesPerCharacter);
-            var place = (corners[0].Position + corners[2].Position) / 2 - new Vector3(middle, 0);
-            var way = new Vector3(new Vector2(side * place.Y, -place.X) + shift, 0) - place;
-            foreach (ref var corner in corners) corner.Position += way;
+            var center = (corners[0].Position + corners[2].Position) / 2 - new Vector3(middle, 0);
+            var offset = new Vector3(new Vector2(side * center.Y, -center.X) + shift, 0) - center;
+            foreach (ref var corner in corners) corner.Position += offset;
         }
     }
 }

@@ -19,10 +19,10 @@ public sealed class TextVerticalContentFitter : Component
     public void Fit()
     {
         if (targetText == null) return;
-        var written = targetText.Measure(targetText.Value, new Vector2(float.MaxValue)).Size;
+        var textSize = targetText.Measure(targetText.Value, new Vector2(float.MaxValue)).Size;
         var rect = Object.Rect;
-        if (fitterOption != FitterOption.Vertical) rect.Width = written.Y + horizontalPadding;
-        if (fitterOption != FitterOption.Horizontal) rect.Height = written.X + verticalPadding;
+        if (fitterOption != FitterOption.Vertical) rect.Width = textSize.Y + horizontalPadding;
+        if (fitterOption != FitterOption.Horizontal) rect.Height = textSize.X + verticalPadding;
     }
 
     protected override void OnUpdate()

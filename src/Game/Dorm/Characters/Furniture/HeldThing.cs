@@ -30,8 +30,8 @@ public sealed class HeldThing : StateBehaviour
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
     {
-        if (heldObject.OrNull() is not { } thing) return;
-        if (closes == 0) thing.Destroy();
-        else thing.Transform.ScaleTo(closed, closes).Then(thing.Destroy);
+        if (heldObject.OrNull() is not { } oldObject) return;
+        if (closes == 0) oldObject.Destroy();
+        else oldObject.Transform.ScaleTo(closed, closes).Then(oldObject.Destroy);
     }
 }

@@ -59,9 +59,9 @@ public sealed class InteractPoint : Component
     {
         get
         {
-            const float openly = 0.5f;
-            var ahead = Transform.Forward;
-            return personalAnim[0].StartsWith("Sit") && MathF.Abs(ahead.Z) < openly ? (ahead with { Z = -openly }).Normalized() : ahead;
+            const float turnFraction = 0.5f;
+            var forward = Transform.Forward;
+            return personalAnim[0].StartsWith("Sit") && MathF.Abs(forward.Z) < turnFraction ? (forward with { Z = -turnFraction }).Normalized() : forward;
         }
     }
 

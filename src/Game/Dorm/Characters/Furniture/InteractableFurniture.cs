@@ -52,9 +52,9 @@ public sealed class InteractableFurniture : Component
     public bool ChooseTriggerPoint(InteractPoint point, DormCharacter character)
     {
         var room = Core.GetSystem<InteractSystem>()!;
-        var free = point.triggerPoints.FindAll(step => room.IsFreeFor(character, step.Transform.Position));
-        if (free.Count == 0) return false;
-        point.curTriggerPoint = free.MinBy(step => Vector3.DistanceSquared(step.Transform.Position, character.Transform.Position));
+        var freePoints = point.triggerPoints.FindAll(step => room.IsFreeFor(character, step.Transform.Position));
+        if (freePoints.Count == 0) return false;
+        point.curTriggerPoint = freePoints.MinBy(step => Vector3.DistanceSquared(step.Transform.Position, character.Transform.Position));
         return true;
     }
 
@@ -95,17 +95,17 @@ public sealed class InteractableFurniture : Component
         }
 
         var isFirst = point == arrived[0];
-        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= CommonProbability && PickRandom(FindCommonAnimations(), point.interactAnimWeight) is { } together)
+        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= CommonProbability && PickRandom(FindCommonAnimations(), point.interactAnimWeight) is { } commonIndex)
         {
-            foreach (var other in arrived) other.User?.PlayAnimation(other.interactAnim[together]);
-            CurrentInteractID = together;
+            foreach (var other in arrived) other.User?.PlayAnimation(other.interactAnim[commonIndex]);
+            CurrentInteractID = commonIndex;
             return;
         }
         (resetOtherAnim, CurrentInteractID) = (isFirst && CurrentInteractID >= 0, -1);
         var others = Core.GetSystem<InteractSystem>()!.GetOthers(character);
         var choices = Enumerable.Range(0, point.personalAnim.Count).ToList();
-        var own = choices.FindAll(choice => !others.Exists(other => other.Movement == point.personalAnim[choice]));
-        if ((PickRandom(own, point.personalAnimWeight) ?? PickRandom(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
+        var unusedChoices = choices.FindAll(choice => !others.Exists(other => other.Movement == point.personalAnim[choice]));
+        if ((PickRandom(unusedChoices, point.personalAnimWeight) ?? PickRandom(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
     }
 
     protected override void OnCreated()

@@ -8,31 +8,31 @@ sealed class AStar(PathFindingGrid grid)
     readonly int[] parents = new int[grid.cellCount];
 
     /// <summary>Returns the cells of the path, from the start to the end; empty if there is no path. The start can be blocked.</summary>
-    public List<int> Find(int start, int end, Func<int, bool> isBlocked)
+    public List<int> Find(int start, int goal, Func<int, bool> isBlocked)
     {
-        if (start < 0 || end < 0) return [];
+        if (start < 0 || goal < 0) return [];
         open.Clear();
         Array.Fill(costs, float.PositiveInfinity);
         (costs[start], parents[start]) = (0, -1);
         open.Enqueue(start, 0);
         while (open.TryDequeue(out var cell, out _))
         {
-            if (cell == end) return GetPath(end);
-            foreach (var next in grid.GetNeighborsIndex(cell))
+            if (cell == goal) return GetPath(goal);
+            foreach (var neighbor in grid.GetNeighborsIndex(cell))
             {
                 var cost = costs[cell] + grid.cellSize;
-                if (cost >= costs[next] || isBlocked(next)) continue;
-                (costs[next], parents[next]) = (cost, cell);
-                open.Enqueue(next, cost + Vector3.Distance(grid.GetCellCenter(next), grid.GetCellCenter(end)));
+                if (cost >= costs[neighbor] || isBlocked(neighbor)) continue;
+                (costs[neighbor], parents[neighbor]) = (cost, cell);
+                open.Enqueue(neighbor, cost + Vector3.Distance(grid.GetCellCenter(neighbor), grid.GetCellCenter(goal)));
             }
         }
         return [];
     }
 
-    List<int> GetPath(int end)
+    List<int> GetPath(int goal)
     {
         List<int> path = [];
-        for (var cell = end; cell >= 0; cell = parents[cell]) path.Add(cell);
+        for (var cell = goal; cell >= 0; cell = parents[cell]) path.Add(cell);
         path.Reverse();
         return path;
     }

@@ -23,7 +23,7 @@ sealed class PathFindingGrid : BaseGrid
         for (var index = 0; index < cellCount; index++)
         {
             var middle = GetCellCenter(index) with { Y = (MinHeight + MaxHeight) / 2 };
-            SetCellState(index, Physics.InBox(middle, space, Quaternion.Identity, furniture).Exists(static piece => !piece.IsTrigger) ? -1 : int.MaxValue);
+            SetCellState(index, Physics.InBox(middle, space, Quaternion.Identity, furniture).Exists(static collider => !collider.IsTrigger) ? -1 : int.MaxValue);
         }
         Regions.Clear();
         for (var index = 0; index < cellCount; index++)
@@ -47,11 +47,11 @@ sealed class PathFindingGrid : BaseGrid
         while (open.TryPop(out var index))
         {
             count++;
-            foreach (var next in GetNeighborsIndex(index))
+            foreach (var neighbor in GetNeighborsIndex(index))
             {
-                if (GetCellState(next) != int.MaxValue) continue;
-                SetCellState(next, region);
-                open.Push(next);
+                if (GetCellState(neighbor) != int.MaxValue) continue;
+                SetCellState(neighbor, region);
+                open.Push(neighbor);
             }
         }
         return count;

@@ -34,14 +34,14 @@ public sealed class PathFindingSystem : IGameSystem
 
     /// <summary>Returns true if furniture or the edge of the room is directly in front of a position. Characters can walk there, but should not stay.</summary>
     public bool IsHidden(Vector3 position)
-        => pathFindingGrid.GetCellIndex(position - Vector3.UnitZ * pathFindingGrid.cellSize) is var before && (before < 0 || pathFindingGrid.IsNodeBlocked(before));
+        => pathFindingGrid.GetCellIndex(position - Vector3.UnitZ * pathFindingGrid.cellSize) is var cellInFront && (cellInFront < 0 || pathFindingGrid.IsNodeBlocked(cellInFront));
 
     /// <summary>
     /// Returns all positions that can be reached from a point. For a point inside furniture, or without a point, it returns the largest region.
     /// </summary>
-    public List<Vector3> GetReachablePositions(Vector3? from = null)
+    public List<Vector3> GetReachablePositions(Vector3? start = null)
     {
-        var region = from is { } place ? pathFindingGrid.GetCellState(pathFindingGrid.GetCellIndex(place)) : -1;
+        var region = start is { } startPosition ? pathFindingGrid.GetCellState(pathFindingGrid.GetCellIndex(startPosition)) : -1;
         if (region < 0) region = pathFindingGrid.Regions.IndexOf(pathFindingGrid.Regions.DefaultIfEmpty().Max());
         return region < 0 ? [] : [.. Enumerable.Range(0, pathFindingGrid.cellCount).Where(cell => pathFindingGrid.GetCellState(cell) == region).Select(pathFindingGrid.GetCellCenter)];
     }
@@ -66,7 +66,7 @@ public sealed class PathFindingSystem : IGameSystem
         return path;
 
         bool IsBlocked(int cell)
-            => pathFindingGrid.IsNodeBlocked(cell) || others.Exists(person => IsNear(person, pathFindingGrid.GetCellCenter(cell)));
+            => pathFindingGrid.IsNodeBlocked(cell) || others.Exists(other => IsNear(other, pathFindingGrid.GetCellCenter(cell)));
     }
 
     static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < MinDistance * MinDistance;
@@ -74,11 +74,11 @@ public sealed class PathFindingSystem : IGameSystem
     static bool IsClear(Vector3 start, Vector3 end, List<Vector3> others)
     {
         var path = (end - start) with { Y = 0 };
-        foreach (var person in others)
+        foreach (var other in others)
         {
-            var share = Math.Clamp(Vector3.Dot(person - start, path) / MathF.Max(path.LengthSquared(), 1e-6f), 0, 1);
+            var fraction = Math.Clamp(Vector3.Dot(other - start, path) / MathF.Max(path.LengthSquared(), 1e-6f), 0, 1);
             // A character next to the start only blocks paths that lead toward it.
-            if (share > 0 && IsNear(person, start + path * share)) return false;
+            if (fraction > 0 && IsNear(other, start + path * fraction)) return false;
         }
         return path == Vector3.Zero || !Physics.SweepSphere(start with { Y = CheckHeight }, HalfWidth, path, path.Length(), furniture).Exists(static hit => !hit.Collider.IsTrigger);
     }

@@ -81,9 +81,9 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
 
     void UpdateSwing(Vector3 goal)
     {
-        var before = glidingPosition.Value.X;
+        var oldX = glidingPosition.Value.X;
         glidingPosition.Advance(new Vector4(goal, 0), FollowSpeed, Clock.Delta);
-        var speed = Clock.Delta > 0 ? (glidingPosition.Value.X - before) / Clock.Delta : 0;
+        var speed = Clock.Delta > 0 ? (glidingPosition.Value.X - oldX) / Clock.Delta : 0;
         swingSpeed += ((Math.Clamp(speed * DegreesPerSpeed, -MaxRotation, MaxRotation) - swing) * SwingForce - swingSpeed * SwingDamping) * MathF.Min(Clock.Delta, 0.05f);
         swing += swingSpeed * MathF.Min(Clock.Delta, 0.05f);
 

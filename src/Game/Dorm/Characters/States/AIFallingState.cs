@@ -29,9 +29,9 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
         // Another character or furniture may have taken the position.
         if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
             characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
-        var (place, step) = (dormCharacter.Transform.Position, ReturnSpeed * Clock.Delta);
-        var path = (characterFallPos - place) with { Y = 0 };
-        dormCharacter.Transform.Position = place + (path.Length() > step ? path.Normalized() * step : path);
+        var (position, step) = (dormCharacter.Transform.Position, ReturnSpeed * Clock.Delta);
+        var path = (characterFallPos - position) with { Y = 0 };
+        dormCharacter.Transform.Position = position + (path.Length() > step ? path.Normalized() * step : path);
         if (path.Length() > step) return;
         if (HasSeat && dormCharacter.ChangeAIState(DormAIStateID.Interact) || !dormCharacter.FallDown()) return;
         AudioController.Instance?.PlaySE("cloth").Forget();

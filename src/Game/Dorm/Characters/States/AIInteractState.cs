@@ -17,7 +17,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>Distance between the edge of a bed and the position in front of it, in world units.</summary>
     const float BedEdgeDistance = 0.42f;
 
-    /// <summary>Random part in the selection of furniture. With a higher value, the character more often passes others on its way.</summary>
+    /// <summary>
+    /// Maximum random addition to the costs when the character selects furniture. With a higher value, it more often walks past other characters.
+    /// </summary>
     const float MaxRandomCost = 1.5f;
 
     readonly Walk walk = new(character);
@@ -37,9 +39,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>True if the character has left the floor and is on the furniture.</summary>
     public bool IsUsing => stage > Stage.Turning;
 
-    /// <summary>
-    /// For a bed: the direction from the bed to the position on the floor next to it. For a seat: the direction in which the character looks.
-    /// </summary>
+    /// <summary>For a bed: direction from the bed to the position on the floor next to it. For a seat: direction in which the character looks.</summary>
     Vector3 EdgeDirection => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
         : targetInteractPoint.Facing;
 
@@ -49,9 +49,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && UseSeatBelow()) return true;
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return ReturnToSeat();
         // A character that does not seek company prefers furniture that no other character uses.
-        var here = dormCharacter.Transform.Position;
-        var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
-        var nearby = interactSystem.interactableList.FindAll(furniture => furniture != hasHadEnoughOf && Vector3.Distance(furniture.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
+        var position = dormCharacter.Transform.Position;
+        var lastFurniture = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
+        var nearby = interactSystem.interactableList.FindAll(furniture => furniture != lastFurniture && Vector3.Distance(furniture.Transform.Position, position) < aiData.MOVE_RADIUS_MAX);
         var unused = nearby.FindAll(furniture => interactSystem.IsAloneAt(furniture, dormCharacter));
         if (aiData.usesFreeFurnitureOnly)
         {
@@ -124,7 +124,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         return false;
     }
 
-    /// <summary>Uses the seat on which the player has dropped the character.</summary>
+    /// <summary>Uses the seat on which the player has dropped the character. Returns false if there is none.</summary>
     bool UseSeatBelow()
     {
         var (furniture, index) = (aiData.targetFurniture, aiData.targetPointIndex);
@@ -136,7 +136,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         return true;
     }
 
-    /// <summary>Returns to the furniture that the character used before the close view.</summary>
+    /// <summary>Returns to the furniture that the character used before the close view. Returns false if that is not possible.</summary>
     bool ReturnToSeat()
     {
         var furniture = aiData.returnFurniture.OrNull();

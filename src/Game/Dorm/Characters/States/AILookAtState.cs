@@ -21,8 +21,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
 
     public override bool DoBeforeEntering()
     {
-        if (FindFriend() is not { } found) return false;
-        friend = found;
+        if (FindFriend() is not { } newFriend) return false;
+        friend = newFriend;
         (time, lookTime) = (0, Chance.Between(aiData.LOOKAT_TIME_MIN, aiData.LOOKAT_TIME_MAX));
         mustGreet = !interactSystem.IsGrabbingCharacter && (dormCharacter.GreetedBy == friend || dormCharacter.CanGreet(friend));
         isWalking = !mustGreet && TryWalkToFriend();
@@ -53,9 +53,9 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
             mustGreet = false;
             lookTime = time + dormCharacter.Greet(friend) + 1;
         }
-        var toFriend = dormCharacter.GetVisibleDirection(friend);
-        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.AngleBetween(dormCharacter.Transform.Forward, toFriend) > lookAtAngle)
-            dormCharacter.TurnTo(toFriend);
+        var direction = dormCharacter.GetVisibleDirection(friend);
+        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.AngleBetween(dormCharacter.Transform.Forward, direction) > lookAtAngle)
+            dormCharacter.TurnTo(direction);
     }
 
     public override void DoBeforeLeaving() => dormCharacter.LeaveChat();
@@ -70,8 +70,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     bool TryWalkToFriend()
     {
         if (friend is not { CurrentAIStateID: DormAIStateID.Idle, IsDead: false } || !CheckProbability(aiData.COMPANY_PROBABILITY)) return false;
-        if (dormCharacter.GetChatPosition(friend) is not { } place) return false;
-        if (walk.Begin(place)) return true;
+        if (dormCharacter.GetChatPosition(friend) is not { } position) return false;
+        if (walk.Begin(position)) return true;
         dormCharacter.LeaveChat();
         return false;
     }
@@ -93,7 +93,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     DormCharacter? FindFriend()
     {
         if (interactSystem.IsGrabbingCharacter) return interactSystem.BeGrabbingCharacter;
-        if (dormCharacter.GreetedBy is { } waits) return waits;
+        if (dormCharacter.GreetedBy is { } greeter) return greeter;
         var others = interactSystem.GetOthers(dormCharacter).FindAll(other => Vector3.Distance(other.Transform.Position, dormCharacter.Transform.Position) < lookAtRange);
         return others.Count == 0 ? null : others[Chance.Between(0, others.Count)];
     }

@@ -70,7 +70,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     /// <summary>Enables or disables the camera controls and the touches on characters.</summary>
     static void EnableControls(bool isEnabled)
     {
-        var people = interactSystem;
-        (View.PlayerCtrlOn, people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (isEnabled, isEnabled, isEnabled);
+        var interaction = interactSystem;
+        (View.PlayerCtrlOn, interaction.EnableCharacterGrabbing, interaction.EnableCharacterInteract) = (isEnabled, isEnabled, isEnabled);
     }
 }

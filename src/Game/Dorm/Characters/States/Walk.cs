@@ -1,16 +1,18 @@
 namespace Kelto.DormScene;
 
-/// <summary>Moves a companion along a path, around the furniture and other companions. If two meet, both stop, and one of them walks around the other.</summary>
+/// <summary>
+/// Moves a character along a path, around the furniture and other characters. If two characters meet, both stop, and one of them walks around the other.
+/// </summary>
 sealed class Walk(DormCharacter walker)
 {
-    /// <summary>The walker stops if another companion is ahead within this distance, in world units.</summary>
+    /// <summary>The character stops if another one is ahead within this distance, in world units.</summary>
     const float StopDistance = PathFindingSystem.MinDistance + 0.1f;
 
     const int MaxMeetings = 3;
 
     List<Vector3> movementPath = [];
 
-    /// <summary>The positions of the other companions when the path was planned.</summary>
+    /// <summary>Positions of the other characters when the path was planned.</summary>
     Dictionary<DormCharacter, Vector3> plannedPositions = [];
 
     int curMovementIndex, meetings;
@@ -24,14 +26,14 @@ sealed class Walk(DormCharacter walker)
 
     Vector3 Direction => ((movementPath[curMovementIndex] - Position) with { Y = 0 }).Normalized();
 
-    /// <summary>Plans the path. Returns false if none leads to the goal.</summary>
+    /// <summary>Plans the path. Returns false if no path leads to the destination.</summary>
     public bool Begin(Vector3 goal)
     {
         meetings = 0;
         return PlanPath(goal);
     }
 
-    /// <summary>Moves the walker for one frame.</summary>
+    /// <summary>Moves the character for one frame.</summary>
     public Result Update()
     {
         if (walker.IsMoving) return Result.Walking;
@@ -66,13 +68,15 @@ sealed class Walk(DormCharacter walker)
         return true;
     }
 
-    /// <summary>Returns a companion with whom the walker would collide. Null if the path is free.</summary>
+    /// <summary>Returns another character with which this one would collide; null if the path is free.</summary>
     DormCharacter? FindObstacle() => Core.GetSystem<InteractSystem>()!.GetOthers(walker).Find(other =>
     {
-        // The path already leads around companions that have not moved. If they counted, nobody could leave a position close beside one who stays there.
+        // The path already leads around characters that have not moved since it was planned. If they counted here, a character could not walk away from a
+        // neighbor
+        // that stays.
         if (plannedPositions.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
         var toOther = (other.Transform.Position - Position) with { Y = 0 };
-        var (distance, ahead) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
-        return distance < StopDistance && ahead > 0.6f || distance < PathFindingSystem.MinDistance && ahead > 0;
+        var (distance, cosine) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
+        return distance < StopDistance && cosine > 0.6f || distance < PathFindingSystem.MinDistance && cosine > 0;
     });
 }

@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 /// Finds free positions for speech bubbles, above or next to the speaker's head. A bubble never covers a face, an icon or another bubble, and if possible no
 /// decoration on the wall.
 /// </summary>
-sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorations)
+sealed class BubblePlacement(Rect picture, List<Rect> takenAreas, List<Rect> decorations)
 {
     /// <summary>Vertical distance between two positions that are tried, in UI units.</summary>
     const float Step = 54;
@@ -28,19 +28,19 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
     {
         // There is more space toward the middle of the screen.
         var sides = (bool[])[head.Center.X > picture.Center.X, head.Center.X <= picture.Center.X];
-        var places = from step in Enumerable.Range(0, Steps)
+        var positions = from step in Enumerable.Range(0, Steps)
             from isMirrored in sides
             from tip in GetPositions(head, isMirrored ? -1 : 1)
             let place = (Tip: tip + new Vector2(0, step * Step), IsMirrored: isMirrored)
             orderby step + DecorationPenalty * GetHiddenDecorations(bubble.GetArea(head.Center + place.Tip, isMirrored))
             select place;
-        if (previous is { } kept) places = places.Prepend(kept);
-        foreach (var place in places)
+        if (previous is { } oldPosition) positions = positions.Prepend(oldPosition);
+        foreach (var position in positions)
         {
-            var area = bubble.GetArea(head.Center + place.Tip, place.IsMirrored);
+            var area = bubble.GetArea(head.Center + position.Tip, position.IsMirrored);
             if (!IsFree(area)) continue;
-            taken.Add(area);
-            return place;
+            takenAreas.Add(area);
+            return position;
         }
         return null;
     }
@@ -51,7 +51,7 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
     static Vector2[] GetPositions(Rect head, int side)
         => [new(side * head.Width / 4, head.Height / 2 + HeadDistance), new(side * (head.Width / 2 + TalkBubble.TipOffset + HeadDistance), 0)];
 
-    bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => GetOverlap(area, other) == 0);
+    bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && takenAreas.TrueForAll(other => GetOverlap(area, other) == 0);
 
     /// <summary>Returns how much of the decorations an area hides. One whole hidden decoration counts as 1.</summary>
     float GetHiddenDecorations(Rect area) => decorations.Sum(decoration => GetOverlap(area, decoration) / (decoration.Width * decoration.Height));

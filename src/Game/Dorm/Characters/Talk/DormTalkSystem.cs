@@ -114,18 +114,18 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         // A character that the player is holding has an umbrella above its head.
         List<Transform> busy = [.. InteractSystem.Present.Where(static resident => resident.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
             .Concat(visibleTalks.Select(static talk => talk.Speaker)).Select(static resident => resident.UponHeadUI)];
-        List<Rect> taken = [.. Heads];
-        foreach (var sign in EventBubbles.Where(static sign => sign.Object.ActiveSelf)) sign.UpdateVisibility(busy.Contains, taken);
+        List<Rect> takenAreas = [.. Heads];
+        foreach (var eventBubble in EventBubbles.Where(static eventBubble => eventBubble.Object.ActiveSelf)) eventBubble.UpdateVisibility(busy.Contains, takenAreas);
         if (visibleTalks.Count == 0) return;
-        var room = FindCoveredAreas();
+        var placement = FindCoveredAreas();
         for (var i = 0; i < visibleTalks.Count; i++)
         {
-            var (bubble, speaker, before) = visibleTalks[i];
+            var (bubble, speaker, oldPlace) = visibleTalks[i];
             // Hide bubbles without space, and all bubbles while another screen is open.
-            if (bubble.IsInUse && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, GetHeadArea(speaker), before) is { } place)
+            if (bubble.IsInUse && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && placement.Find(bubble, GetHeadArea(speaker), oldPlace) is { } newPlace)
             {
-                visibleTalks[i] = (bubble, speaker, place);
-                bubble.MoveTo(GetHeadArea(speaker).Center + place.Tip, place.IsMirrored);
+                visibleTalks[i] = (bubble, speaker, newPlace);
+                bubble.MoveTo(GetHeadArea(speaker).Center + newPlace.Tip, newPlace.IsMirrored);
             }
             else bubble.Release();
         }
@@ -135,13 +135,13 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>Returns another character and a conversation for the two; null if there is none. Characters that stand together are preferred.</summary>
     (DormCharacter Other, TalkAnswerPreset Talk)? FindConversation(DormCharacter character)
     {
-        List<(DormCharacter, TalkAnswerPreset)> company = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
+        List<(DormCharacter, TalkAnswerPreset)> partners = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
             where CanTalkAgain(other) && !other.IsDead && !other.IsPlayingAnimation("Lie")
             from talk in TalkAnswerPreset.Instance.Datas
             where (talk.characterPresetID, talk.answererPresetID) == (character.CharacterPresetID, other.CharacterPresetID)
             select (other, talk)];
-        if (company.FindAll(pair => pair.Item1 == character.Host) is { Count: > 0 } near) company = near;
-        return company.Count == 0 ? null : FindLeastRecent(company, static pair => pair.Item2.line);
+        if (partners.FindAll(pair => pair.Item1 == character.Host) is { Count: > 0 } nearbyPartners) partners = nearbyPartners;
+        return partners.Count == 0 ? null : FindLeastRecent(partners, static pair => pair.Item2.line);
     }
 
     async Task PlayConversation(DormCharacter character, DormCharacter other, TalkAnswerPreset talk, float showTime)
@@ -180,7 +180,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>Shows a text. Returns false if there is no space for it.</summary>
     bool TryShowText(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
     {
-        foreach (var before in visibleTalks.Where(talk => talk.Speaker == speaker)) before.Bubble.Release();
+        foreach (var oldTalk in visibleTalks.Where(talk => talk.Speaker == speaker)) oldTalk.Bubble.Release();
         bubble.ShowPages(TalkBubble.SplitTalkContent(text), showTime).Forget();
         visibleTalks.Add((bubble, speaker, null));
         Update();
@@ -189,19 +189,19 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     void ShowMoodIcon(DormCharacter character)
     {
-        var sign = moodIcons.Find(static sign => !sign.Object.ActiveSelf);
+        var icon = moodIcons.Find(static icon => !icon.Object.ActiveSelf);
         var icons = Core.GetSystem<DormUISystem>()!;
-        if (sign is null || !icons.AddNeedFollowUI(sign.Rect, character.UponHeadUI)) return;
-        sign.Object.ActiveSelf = true;
-        icons.AddNeedCountDownUI(sign.Rect, IconDuration, null);
+        if (icon is null || !icons.AddNeedFollowUI(icon.Rect, character.UponHeadUI)) return;
+        icon.Object.ActiveSelf = true;
+        icons.AddNeedCountDownUI(icon.Rect, IconDuration, null);
     }
 
     /// <summary>Returns the areas that bubbles must not cover.</summary>
     BubblePlacement FindCoveredAreas() => new(GetArea((RectTransform)talkBubbleParent.Child("Picture")!),
     [
         .. Heads,
-        .. EventBubbles.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
-        .. moodIcons.Where(static sign => sign.IsRunning).Select(static sign => GetArea(sign.Rect)),
+        .. EventBubbles.Where(static eventBubble => eventBubble.sign.IsRunning).Select(static eventBubble => eventBubble.Area),
+        .. moodIcons.Where(static icon => icon.IsRunning).Select(static icon => GetArea(icon.Rect)),
     ],
     [.. Core.GetSystem<PlacementSystem>()!.itemList.Where(static item => item.preset.typeSub == FurnitureTypeSub.Pendant).Select(GetArea)]);
 

@@ -45,7 +45,7 @@ public sealed partial class TalkBubble : Component
     /// <param name="showTime">Time for each page, in seconds.</param>
     public async Task ShowPages(string[] pages, float showTime)
     {
-        var own = ++showCount;
+        var number = ++showCount;
         Object.ActiveSelf = true;
         Transform.MoveToLast();
         Show(pages[0]);
@@ -56,19 +56,19 @@ public sealed partial class TalkBubble : Component
         {
             Show(page);
             await MainThread.Delay(showTime);
-            if (!IsCurrent(own)) return;
+            if (!IsCurrent(number)) return;
         }
         Transform.ScaleTo(small, GrowSeconds);
         await MainThread.Delay(GrowSeconds);
-        if (IsCurrent(own)) Release();
+        if (IsCurrent(number)) Release();
     }
 
     /// <summary>Returns the area that the bubble would cover at a position.</summary>
     /// <param name="tip">Position of the bubble's tip, in UI units from the center of the screen.</param>
     public Rect GetArea(Vector2 tip, bool mirrored)
     {
-        var near = tipPosition - new Vector2(12);
-        return new Rect(mirrored ? tip.X - Size.X + near.X : tip.X - near.X, tip.Y - near.Y, Size.X, Size.Y);
+        var cornerOffset = tipPosition - new Vector2(12);
+        return new Rect(mirrored ? tip.X - Size.X + cornerOffset.X : tip.X - cornerOffset.X, tip.Y - cornerOffset.Y, Size.X, Size.Y);
     }
 
     /// <summary>Moves the bubble.</summary>

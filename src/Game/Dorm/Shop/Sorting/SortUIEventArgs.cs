@@ -14,10 +14,10 @@ public sealed class SortUIEventArgs : EventArgs
     public readonly Action<SortOrder, SortRule, List<int>> OkBtnAction;
 
     /// <summary>Creates the dialog content for a list that cannot be filtered by theme.</summary>
-    public SortUIEventArgs(SortOrder order, SortRule rule, List<SortOrder> orders, Action<SortOrder, SortRule> chosen)
-        => (oriSortOrder, oriSortRule, SortOrderList, OkBtnAction) = (order, rule, orders, (newOrder, newRule, _) => chosen(newOrder, newRule));
+    public SortUIEventArgs(SortOrder order, SortRule rule, List<SortOrder> orders, Action<SortOrder, SortRule> onConfirm)
+        => (oriSortOrder, oriSortRule, SortOrderList, OkBtnAction) = (order, rule, orders, (newOrder, newRule, _) => onConfirm(newOrder, newRule));
 
     /// <summary>Creates the dialog content for a list that can also be filtered by theme.</summary>
-    public SortUIEventArgs(SortOrder order, SortRule rule, List<int> themes, List<SortOrder> orders, Action<SortOrder, SortRule, List<int>> chosen)
-        => (oriSortOrder, oriSortRule, oriThemeList, SortOrderList, OkBtnAction) = (order, rule, themes, orders, chosen);
+    public SortUIEventArgs(SortOrder order, SortRule rule, List<int> themes, List<SortOrder> orders, Action<SortOrder, SortRule, List<int>> onConfirm)
+        => (oriSortOrder, oriSortRule, oriThemeList, SortOrderList, OkBtnAction) = (order, rule, themes, orders, onConfirm);
 }

@@ -30,7 +30,7 @@ public sealed class ThemeShopUI : Component
     public void Refresh()
     {
         var offers = ThemeOffer.FindAll();
-        var chosen = offers.Find(offer => offer.Theme.ID == curThemeID) ?? offers.FirstOrDefault();
+        var selected = offers.Find(offer => offer.Theme.ID == curThemeID) ?? offers.FirstOrDefault();
         themeBtns!.Clear();
         foreach (var offer in offers)
         {
@@ -39,9 +39,9 @@ public sealed class ThemeShopUI : Component
             {
                 if (isOn) Show(offer);
             });
-            button.Selected(offer == chosen);
+            button.Selected(offer == selected);
         }
-        if (chosen is not null) Show(chosen);
+        if (selected is not null) Show(selected);
     }
 
     void Show(ThemeOffer offer)

@@ -19,7 +19,7 @@ sealed class BookWalks : RoomWalks
         ["viewer-picture"] = visitor => Open(visitor, Singer, isCompanion: true, "Painted/Wide"),
     };
 
-    /// <summary>Opens the details of a companion or an enemy. Some voice lines and stories are unlocked.</summary>
+    /// <summary>Opens the details of a companion or an enemy for a screenshot. Some voice lines and stories are unlocked.</summary>
     static async Task Open(Visitor visitor, int id, bool isCompanion, params string[] tapped)
     {
         await InGame(visitor, "Buttons/Season/Collection");
@@ -27,7 +27,7 @@ sealed class BookWalks : RoomWalks
         network.UpdateIllustrationTalkLine(TalkLinePreset.Instance.Datas.Where(static row => row.sbFavLevel <= 1).Select(static row => row.ID));
         network.UpdatePlotDict(new Plot { PresetID = HeardTalk, IsUnlock = true, IsFinished = true, WatchedChildPlot = 1 }, new Plot { PresetID = 1009, IsUnlock = true });
         IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, isCompanion);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap(tapped);
     }
 }

@@ -1,6 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows a portrait on the whole screen, in front of a moon and a wind that fits the character's element. The player can drag the portrait.</summary>
+/// <summary>
+/// Shows a portrait on the whole screen, in front of a picture with the moon and with wind in the style of the character's element. The player can drag the
+/// portrait.
+/// </summary>
 public sealed class FullscreenPortrait : Component
 {
     [Authored] public Button closeButton = null!;

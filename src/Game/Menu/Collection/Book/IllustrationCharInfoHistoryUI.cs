@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows the history and skills of a companion, or the history of an enemy with a tip.</summary>
+/// <summary>Shows the history and skills of a companion. For an enemy, shows its history and a tip.</summary>
 public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
 {
     [Authored] public ScrollView historyRect = null!;

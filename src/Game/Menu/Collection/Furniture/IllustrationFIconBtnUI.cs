@@ -10,7 +10,10 @@ public sealed class IllustrationFIconBtnUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public Group content = null!;
 
-    /// <summary>Footprint for furniture that companions can use, mark for the selected item, and badge for a new item.</summary>
+    /// <summary>
+    /// <c>footGO</c> is a footprint icon for furniture that companions can use, <c>chosenGO</c> marks the selected item, and <c>newGO</c> is the badge of a new
+    /// item.
+    /// </summary>
     [Authored] public SceneObject footGO = null!, chosenGO = null!, newGO = null!;
 
     readonly LatestLoad picture = new();

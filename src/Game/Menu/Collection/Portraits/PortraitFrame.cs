@@ -8,7 +8,7 @@ public sealed class PortraitFrame : Component
     [Authored] public ScrollView scroll = null!;
     [Authored] public RecycledList list = null!;
 
-    /// <summary>Template for the group buttons.</summary>
+    /// <summary>Template for the buttons that select a weapon type (for companions) or a kind of enemy.</summary>
     [Authored] public IllustrationFilterTypeUI typeBtnPrefab = null!;
     [Authored] public ButtonGroupHandler kinds = null!;
 

@@ -1,6 +1,8 @@
 namespace Kelto.MainScene;
 
-/// <summary>Base class for the pages of companions and enemies. It shows one group at a time, in the selected order.</summary>
+/// <summary>
+/// Base class for the pages of companions and enemies. It shows the characters of one group at a time, such as one weapon type, in the selected order.
+/// </summary>
 public abstract class PortraitPage : IllustrationPage, IListSource
 {
     [Authored] public PortraitFrame frame = null!;
@@ -12,7 +14,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
     int curSortRule;
     bool bIsSortIncrease = true;
 
-    /// <summary>The groups, each with its name and icon.</summary>
+    /// <summary>The groups that the player can select, each with its name and icon: weapon types for companions, kinds for enemies.</summary>
     protected abstract IEnumerable<(Enum Kind, string Name, Sprite? Icon)> Kinds { get; }
 
     protected abstract (SystemText Name, Func<CharacterEntry, int> Key)[] SortRules { get; }
@@ -34,7 +36,7 @@ public abstract class PortraitPage : IllustrationPage, IListSource
         frame.list.Source = this;
     }
 
-    /// <summary>Loads all entries. Characters without a group are left out, because the player cannot meet them.</summary>
+    /// <summary>Loads all companions or enemies. Characters that belong to no group are left out, because the player cannot meet them.</summary>
     public override void OpenUI()
     {
         all = [.. LoadEntries().Where(portrait => buttons.ContainsKey(portrait.Kind))];

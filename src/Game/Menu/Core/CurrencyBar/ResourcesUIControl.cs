@@ -9,7 +9,8 @@ namespace Kelto.ShopScene;
 public sealed class ResourcesUIControl : UIControl, ISystemPanel
 {
     /// <summary>
-    /// Item IDs of the rise stones, in the order of their list. Rise stones are materials for reforming units, with one kind for each element.
+    /// Item IDs of the rise stones, in the order in which <see cref="RiseStoneUIDialog"/> lists them. Rise stones are materials for reforming units, with one
+    /// kind for each element.
     /// </summary>
     static readonly int[] riseStoneIDs = [2502, 2503, 2501, 2505, 2504];
 
@@ -80,7 +81,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         foreach (var make in m_resourceEntryDict.Values) make();
     }
 
-    /// <summary>Shows the bar. If an object covers it, the bar appears when the last such object is closed.</summary>
+    /// <summary>Shows the bar. If a <see cref="CurrencyBarHider"/> hides the bar now, it appears when the last such object is closed.</summary>
     public void OpenResourcesUI()
     {
         isOpen = true;

@@ -1,6 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Window in which the player selects an option for a reform step. The options form an arc, with the selected one in the middle.</summary>
+/// <summary>
+/// Window in which the player selects one of several permanent upgrades for a step of the unit's reform. The options form an arc, with the selected one in the
+/// middle.
+/// </summary>
 public sealed class ReformContentUI : Component
 {
     const float StepSeconds = 0.2f, SelectedScale = 1.3f;
@@ -19,7 +22,7 @@ public sealed class ReformContentUI : Component
     [Authored] public MaterialSlot material = null!;
     [Authored] public SceneObject requirementField = null!;
 
-    /// <summary>Replaces the cost if the step is already done. The player can then change the option for free.</summary>
+    /// <summary>Replaces the cost if the player has already done this reform step and can now change the option for free.</summary>
     [Authored] public Text freeNote = null!;
     [Authored] public Text InfoCoinNowText = null!, InfoCoinChangeText = null!;
     [Authored] public Button ConfirmReformBtn = null!, close = null!;
@@ -34,7 +37,7 @@ public sealed class ReformContentUI : Component
 
     static CharacterToolUI Page => CharacterToolUIControl.GetInstance()!.m_characterToolUIView;
 
-    /// <summary>True if the step is already done. The player can then only change its option.</summary>
+    /// <summary>True if the unit has already done this reform step. The player can then only change the selected option.</summary>
     bool IsDone => number <= unit.ReformState;
 
     ReformContentsPreset? CurrentOption => ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1]);
@@ -102,8 +105,8 @@ public sealed class ReformContentUI : Component
     }
 
     /// <summary>
-    /// Returns the shortest distance between two options, counted in options. With <see cref="MaxVisible"/> or more options, the arc is a ring, in which the
-    /// first option follows the last one.
+    /// Shortens a distance between two options on the arc, counted in options. With <see cref="MaxVisible"/> or more options, the arc is a ring: the last
+    /// option is only 1 away from the first.
     /// </summary>
     float Wrap(float distance) => choices.Length < MaxVisible ? distance : distance - choices.Length * MathF.Round(distance / choices.Length);
 

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>One step on the reform tab. It is done, available or locked.</summary>
+/// <summary>One step of a unit's reform, which is a series of permanent upgrades. The step is done, available or locked.</summary>
 public sealed class ReformStep : Component
 {
     const float LockedAlpha = 0.6f;
@@ -9,17 +9,17 @@ public sealed class ReformStep : Component
     [Authored] public Image btnImage = null!, contentImage = null!;
     [Authored] public Text btnText = null!, titleText = null!, textDescribe = null!;
 
-    /// <summary>Icons of the options that the step offers. They are hidden when the step is done.</summary>
+    /// <summary>Icons of the upgrades from which the player can select one in this reform step. They are hidden when the step is done.</summary>
     [Authored] public Image[] optionIcons = null!;
     [Authored] public GridLayout choices = null!;
 
-    /// <summary>Highlight of the next available step.</summary>
+    /// <summary>Highlight of the reform step that the player can do next.</summary>
     [Authored] public SceneObject light = null!;
     [Authored] public Sprite defaultSprite = null!, ableSprite = null!, doneSprite = null!;
 
     readonly LatestLoad picture = new();
 
-    /// <param name="number">Number of the step, from 1.</param>
+    /// <param name="number">Number of the reform step, from 1.</param>
     /// <param name="row">Data of the step; null if the unit has no step with this number.</param>
     public void Show(int number, ReformPreset? row, Sabrel unit, Action open)
     {

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>One option of a reform step.</summary>
+/// <summary>One of the permanent upgrades that the player can select in a reform step.</summary>
 public sealed class ReformTag : Component
 {
     [Authored] public Button toggle = null!;

@@ -16,8 +16,8 @@ public sealed class SoulFusionUI : UnitPage
     [Authored] public Image pool = null!;
 
     /// <summary>
-    /// Badges for slots in which a great success has made the effect stronger. The following lists also have one element for each slot. They show the
-    /// companion, the effect and the quantity of its soul stone. For an empty slot, they show a suggested stone.
+    /// <c>greatMarks</c> has a badge for each slot. It is visible if a great success has made the effect of the soul stone stronger. <c>tipFaces</c>,
+    /// <c>tips</c> and <c>counts</c> show the companion, the effect and the quantity of the stone in each slot, or of a suggested stone if the slot is empty.
     /// </summary>
     [Authored] public SceneObject[] greatMarks = null!;
     [Authored] public SoulFace[] tipFaces = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A level of the pass with its rewards. The first reward is free, the others need the paid pass.</summary>
+/// <summary>A level of the battle pass with its rewards. The first reward is free. The others are only for players who have bought the paid pass.</summary>
 public sealed record BattlePassItemInfo(PassPreset Row, List<IconUI_Info> Icons)
 {
     public static async Task<BattlePassItemInfo> Load(PassPreset row)

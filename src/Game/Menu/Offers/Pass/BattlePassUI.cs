@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Page of the pass. It shows five levels at a time as milestones on a road, with the rewards below them.</summary>
+/// <summary>Page of the battle pass. It shows five levels at a time as milestones on a picture of a road, with the rewards below them.</summary>
 public sealed class BattlePassUI : UIView<BattlePassUIControl>
 {
     const int PageSize = 5;
@@ -11,7 +11,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     [Authored] public SlideShow m_slideShow = null!;
     [Authored] public BattlePassUI_Slide[] slides = [];
 
-    /// <summary>Highlighted part of the road before the first visible level. It is shown if the player has reached that level.</summary>
+    /// <summary>Bright part of the road that leads to the first visible level. It is visible if the player has reached this level.</summary>
     [Authored] public SceneObject reachedRoad = null!;
 
     BattlePassItemInfo[] levels = [];

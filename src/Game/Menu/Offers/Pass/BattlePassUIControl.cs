@@ -1,22 +1,22 @@
 namespace Kelto.MainScene;
 
-/// <summary>Page with the pass of the current season. The player claims its rewards here and can buy the paid pass.</summary>
+/// <summary>Page with the battle pass of the current season. The player claims its rewards here and can buy the paid pass.</summary>
 public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 {
     [Authored] public BattlePassUI m_BattlePassUIView = null!;
 
-    /// <summary>The displayed pass. Both IDs are needed, because the pass of the next season may have the same <c>PassID</c>.</summary>
+    /// <summary>The displayed battle pass. Both IDs are needed, because the battle pass of the next season may have the same <c>PassID</c>.</summary>
     (int PassID, long ID) season;
 
-    /// <summary>ID of the pass that a developer previews; 0 shows the player's own pass.</summary>
+    /// <summary>ID of the battle pass that a developer previews; 0 shows the player's own one.</summary>
     int m_GM_PassId;
 
-    /// <summary>True if a pass season is running now, or if a developer previews a pass.</summary>
+    /// <summary>True if a season of the battle pass is running now, or if a developer previews a battle pass.</summary>
     public bool m_isOpen => m_GM_PassId > 0 || PassTypePreset.Instance.Find(m_Pass?.PassID ?? 0)?.IsOpen() == true;
 
     protected override BattlePassUI View => m_BattlePassUIView;
 
-    /// <summary>The displayed pass; null if the player has none. A preview has no progress.</summary>
+    /// <summary>The displayed battle pass; null if the player has none. A preview has no progress.</summary>
     Pass? m_Pass => m_GM_PassId > 0 ? new Pass { PassID = m_GM_PassId, UnlockExtra = true } : User.PassNetwork.Pass;
 
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)

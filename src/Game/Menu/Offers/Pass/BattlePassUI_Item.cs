@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A level of the pass: its milestone on the road, and its free and paid rewards.</summary>
+/// <summary>A level of the battle pass, displayed as a milestone on a road, with its free and paid rewards.</summary>
 public sealed class BattlePassUI_Item : Component
 {
     [Authored] public Text m_title = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Mist that covers locked rewards of the pass.</summary>
+/// <summary>Mist that covers the rewards of the battle pass that the player cannot claim yet.</summary>
 public sealed class PassMist : Component
 {
     const float FadeSeconds = 0.5f, SecondsBetweenItems = 0.06f, SlideDistance = -120;

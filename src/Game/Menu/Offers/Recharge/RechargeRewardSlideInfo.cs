@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
-/// <summary>A step of the purchase campaign, with its picture and its rewards.</summary>
+/// <summary>One step of the purchase campaign, in which players receive rewards for their purchases.</summary>
 /// <param name="lastAmount">Purchase amount that the previous step requires; 0 for the first step.</param>
 public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int lastAmount, Sprite? specialImage, List<(IconInfo Icon, int Quantity)> rewards)
 {
     static PurchaseRewardNetwork Purchases => User.PurchaseRewardNetwork;
 
-    /// <summary>The player's purchase amount in this campaign so far.</summary>
+    /// <summary>Total amount of the purchases that the server has counted for these rewards so far.</summary>
     public int PlayerAmount => Purchases.GetPurchaseAmount(step.purchaseRewardTypeID);
 
     public BonusState state => Purchases.IsStepTaken(step.purchaseRewardTypeID, step.step) ? BonusState.Taken

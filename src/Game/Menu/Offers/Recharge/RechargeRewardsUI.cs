@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows the steps of the purchase campaign, one at a time.</summary>
+/// <summary>Shows the rewards that the player receives for certain amounts of purchases, one amount at a time.</summary>
 public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
 {
     [Authored] public SlideShow m_slideShow = null!;
@@ -12,7 +12,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     RechargeRewardSlideInfo[] m_rewardSlideInfoList = [];
     DateTime end;
 
-    /// <summary>Index of the visible step.</summary>
+    /// <summary>Index of the displayed step in the list of rewards, from 0.</summary>
     public int m_currentInfoIndex { get; private set; }
 
     public override void Initialize(SceneObject? setRootUI, RechargeRewardsUIControl? setUIControl)
@@ -29,7 +29,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
         m_slideShow.Object.ActiveSelf = steps.Length > 0;
     }
 
-    /// <summary>Shows the first step whose reward the player has not claimed.</summary>
+    /// <summary>Opens the page at the first reward that the player has not claimed.</summary>
     public void Open()
     {
         var campaign = PurchaseRewardTypePreset.Instance.Find(RechargeRewardsUIControl.CampaignID);
@@ -38,7 +38,7 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     }
 
     /// <summary>
-    /// Updates the visible step after its reward was claimed, then moves to the next unclaimed reward. If all rewards are claimed, the same step stays visible.
+    /// Updates the displayed reward after it was claimed, then shows the next unclaimed one. If all rewards are claimed, the same one stays visible.
     /// </summary>
     public void ShowNextReward()
     {

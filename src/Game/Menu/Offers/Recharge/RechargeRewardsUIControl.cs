@@ -1,9 +1,11 @@
 namespace Kelto.MainScene;
 
-/// <summary>Page of the purchase campaign. The server adds up the player's purchases, and the player claims the reward of each step here.</summary>
+/// <summary>
+/// Page of the purchase campaign. The server adds up the player's purchases, and the player claims a reward here for each amount that is reached.
+/// </summary>
 public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
 {
-    /// <summary>ID of the purchase campaign.</summary>
+    /// <summary>ID of the campaign on this page, in which the player receives rewards for purchases.</summary>
     public const int CampaignID = 1;
 
     [Authored] public RechargeRewardsUI m_rechargeRewardUIView = null!;

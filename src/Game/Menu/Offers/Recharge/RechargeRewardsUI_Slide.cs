@@ -2,7 +2,9 @@ using static Kelto.PublicButton;
 
 namespace Kelto.MainScene;
 
-/// <summary>One step of the purchase campaign, with its rewards and the player's progress. The button claims the rewards or opens the shop.</summary>
+/// <summary>
+/// The rewards for one amount of purchases, with the player's progress. The button claims the rewards, or opens the shop if the amount is not reached yet.
+/// </summary>
 public sealed class RechargeRewardsUI_Slide : Component
 {
     [Authored] public Image m_specialImage = null!, m_amountFill = null!;
@@ -11,7 +13,7 @@ public sealed class RechargeRewardsUI_Slide : Component
     [Authored] public PublicButton m_button = null!;
     [Authored] public SceneObject m_taken = null!;
 
-    /// <param name="claim">Claims the rewards of this step.</param>
+    /// <param name="claim">Called when the player taps the button to claim the rewards.</param>
     public void SetInfo(RechargeRewardSlideInfo i_info, Action claim)
     {
         var (step, amount, state) = (i_info.step, i_info.PlayerAmount, i_info.state);

@@ -14,7 +14,7 @@ public sealed class LoginBonusPurchaseConfirmUI : Component
     /// <param name="missed">Number of missed days.</param>
     /// <param name="cards">Number of make-up cards that the player has. Each card pays for one day.</param>
     /// <param name="price">Price of each day that no card pays for.</param>
-    /// <param name="signDays">Called with the number of days paid with cards and the number of days paid with the price.</param>
+    /// <param name="signDays">Called with two numbers of days: those that cards pay for, and those that cost <paramref name="price"/>.</param>
     public void Open(int missed, int cards, PriceData price, Action<int, int> signDays)
     {
         Object.ActiveSelf = true;

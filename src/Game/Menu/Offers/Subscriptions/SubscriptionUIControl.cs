@@ -3,7 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>Page on which the player buys monthly cards.</summary>
 public sealed class SubscriptionUIControl : UIControl<SubscriptionUI>
 {
-    /// <summary>The player must confirm the date if it is more than this number of days before the last login.</summary>
+    /// <summary>
+    /// Tolerance for a wrong clock, in days. If the device shows a date that is more than this before the last login, the player must confirm the date.
+    /// </summary>
     const int MaxDaysBack = 2;
 
     [Authored] public SubscriptionUI m_subscriptionUIView = null!;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Card of a drawn unit.</summary>
+/// <summary>Card of a unit that the player has received from a workshop draw.</summary>
 public sealed class GachaResultItem : Component
 {
     const float SecondsUntilUpgrade = 1;
@@ -38,7 +38,10 @@ public sealed class GachaResultItem : Component
     Vector3? lightSize;
     int status;
 
-    /// <summary>What the draw brings: a new unit, a higher level limit for a unit that is already owned (1 to 4, the new limit), or an item.</summary>
+    /// <summary>
+    /// Result of a workshop draw: a new unit, a higher level limit for a unit that the player already owns, or an item. The number in <c>eUpgradeChar1</c> to
+    /// <c>eUpgradeChar4</c> is the new limit.
+    /// </summary>
     public enum gachaStatus
     {
         eNewChar, eUpgradeChar1, eUpgradeChar2, eUpgradeChar3, eUpgradeChar4, eGetItem = 11,

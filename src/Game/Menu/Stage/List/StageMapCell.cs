@@ -21,7 +21,10 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>Pictures of the land along the road: the slope that leads to the left, the slope that leads to the right, the land beyond the last stage, and the start.</summary>
     [Authored] public Sprite[] greenLand = null!;
 
-    /// <summary>The pictures of <see cref="greenLand"/> with snow, in the same order.</summary>
+    /// <summary>
+    /// Pictures of the snowy land along the road, in this order: slope that leads to the left, slope that leads to the right, land beyond the last stage, start
+    /// of the road.
+    /// </summary>
     [Authored] public Sprite[] snowyLand = null!;
 
     /// <summary>The land beyond the last visible stage, with the landmarks of the next stages.</summary>

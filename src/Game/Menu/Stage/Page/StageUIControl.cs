@@ -120,7 +120,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         if (stageUIView.m_quickBattleUI.Object.ActiveSelf) stageUIView.m_quickBattleUI.OpenUI();
     }
 
-    /// <summary>Updates the page after the stage was swept.</summary>
+    /// <summary>Updates the page after the player has won the stage again without a battle.</summary>
     public void Refresh()
     {
         stageUIView.ChangeTeamContent();

@@ -86,7 +86,7 @@ public sealed class QuickBattleUI : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Closes the window. After a sweep, the player returns to the map.</summary>
+    /// <summary>Closes the window. If the player has already won the stage in this window, also returns to the map.</summary>
     void CloseOrReturn()
     {
         CloseUI();
@@ -132,7 +132,7 @@ public sealed class QuickBattleUI : Component
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
         var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Create);
-        // Block input until the second page is displayed: another tap would sweep the stage again.
+        // Block input until the rewards are displayed. Another tap would pay for the same victories a second time.
         await LoadUI.Cover(async () =>
         {
             User.TeamNetwork.AddModifiedTeams();

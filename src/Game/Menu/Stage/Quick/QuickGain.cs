@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>A team member with the experience, affection and fatigue gained in a sweep.</summary>
+/// <summary>A team member with the experience, affection and fatigue from a quick victory, which the player wins without a battle.</summary>
 public sealed class QuickGain : Component
 {
     [Authored] public CharacterSlot card = null!;
@@ -8,7 +8,7 @@ public sealed class QuickGain : Component
     [Authored] public Image expFill = null!, favorFill = null!;
     [Authored] public Text expText = null!, favorText = null!, fatigueText = null!;
 
-    /// <param name="growth">The member's values before and after the sweep; null for an empty slot.</param>
+    /// <param name="growth">The member's values before and after the quick victory; null for an empty slot.</param>
     /// <param name="seconds">Duration of the animation.</param>
     public void Show(UnitGrowth? growth, float seconds)
     {

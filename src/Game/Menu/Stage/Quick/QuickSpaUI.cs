@@ -4,8 +4,8 @@ using Kelto.SpaScene;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Lets members of the team rest before a battle, one by one or several at once. If some of them are unfit to fight, the player is offered to spend
-/// tickets on these alone. Otherwise the whole team can rest.
+/// Lets members of the team rest before a battle, in exchange for tickets. The player can select a single member or use the button for several. This button
+/// applies only to members who are unfit to fight, or to the whole team if all are fit.
 /// </summary>
 public sealed class QuickSpaUI : Component
 {
@@ -92,7 +92,7 @@ public sealed class QuickSpaUI : Component
         if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能歇夠。\n要去買嗎？",
             () => OpenOtherScreen(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else Dialogs.OpenDialog2Button(RestAllLabel, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
-            // Save the team first: the server lets those units rest that it has stored as members.
+            // Save the team first, because the server only lets the members of the saved team rest.
             () => ButtonFunctionTools.TrySaveTeam(() => Recover().Forget()));
     }
 

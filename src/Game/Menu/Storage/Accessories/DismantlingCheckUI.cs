@@ -7,7 +7,7 @@ namespace Kelto;
 /// </summary>
 public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
 {
-    /// <summary>Layouts of the dialog: <c>checkMutiGO</c> for several records, <c>checkSingleGO</c> for a single accessory.</summary>
+    /// <summary>Layouts of the dialog: <c>checkMutiGO</c> for several units or accessories, <c>checkSingleGO</c> for a single accessory.</summary>
     [Authored] public SceneObject checkMutiGO = null!, checkSingleGO = null!;
     [Authored] public Text coinText = null!, oreText = null!;
     [Authored] public PublicButton confirmButton = null!;
@@ -35,11 +35,13 @@ public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
         Hide(false);
     }
 
-    /// <param name="removeAction">Called with the ID of a record that the player removes from the selection.</param>
+    /// <summary>Asks the player to confirm that these units are dismantled.</summary>
+    /// <param name="removeAction">Called with the ID of a unit that the player removes from the selection.</param>
     public void OpenCheckBox_Character(List<long> sbIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
         => Open<Sabrel, CharacterSlot>(characterSlotContent, sbIDs.Select(id => User.SabrelNetwork.SabrelDict[id]), removeAction, confirmAction, resource);
 
-    /// <inheritdoc cref="OpenCheckBox_Character"/>
+    /// <summary>Asks the player to confirm that these accessories are dismantled.</summary>
+    /// <param name="removeAction">Called with the ID of an accessory that the player removes from the selection.</param>
     public void OpenCheckBox_Accessory(List<long> accessoryIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
         => Open<Accessory, AccessorySlot>(accessorySlotContent, accessoryIDs.Select(id => User.AccessoryNetwork.AccessoryDict[id]), removeAction, confirmAction, resource);
 

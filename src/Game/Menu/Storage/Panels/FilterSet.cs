@@ -13,7 +13,7 @@ public sealed class FilterSet(string title)
 
     public bool AllowsRarity(int rarity) => Allows(FilterType.Rarity1 + rarity - 1);
 
-    /// <summary>Returns true if the selected filters show a record with this state of upgrade.</summary>
-    /// <param name="isFull">True if the record is fully upgraded.</param>
+    /// <summary>Returns true if the selected filters show a unit or accessory in this state.</summary>
+    /// <param name="isFull">True if the unit or accessory is fully upgraded.</param>
     public bool AllowsStrength(bool isFull) => Allows(isFull ? FilterType.Max : FilterType.NonMax);
 }

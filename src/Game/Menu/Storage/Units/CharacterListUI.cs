@@ -8,7 +8,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
     /// <summary>Maximum number of silhouettes for units that the player does not own yet.</summary>
     const int MaxSilhouettes = 6;
 
-    /// <summary>Input blocker for animations over the list.</summary>
+    /// <summary>Object that blocks taps on the list while an animation plays in front of it.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
     /// <summary>The selected units, displayed in the bar at the bottom.</summary>
@@ -50,7 +50,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         OnSelectionChanged();
     }
 
-    /// <summary>Shows or hides the stats on all cards. Lock changes that are not saved are lost.</summary>
+    /// <summary>Shows or hides the stats on all cards. Also discards lock changes that are not saved.</summary>
     public void InfoBtnAction()
     {
         DiscardLocks();

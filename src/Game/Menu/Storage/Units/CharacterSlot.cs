@@ -167,7 +167,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void KillFatigueAnimation() => m_fatigueAnimation?.Stop();
 
-    /// <summary>Shows the expected fatigue. The bar blinks if it is higher than the current fatigue.</summary>
+    /// <summary>Shows the fatigue that the unit will have after the planned battles. The bar blinks if this is more than the current fatigue.</summary>
     public void SetFatigueValue_predict(int fatigue)
     {
         if (fatigueValue_predict is not { } bar) return;

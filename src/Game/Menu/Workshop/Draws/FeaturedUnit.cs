@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows a full-body picture of a unit that the selected draw features.</summary>
+/// <summary>Shows the full-body picture of a unit that the selected workshop draw advertises.</summary>
 public sealed class FeaturedUnit : Component
 {
     [Authored] public FullBodyPicture picture = null!;
@@ -21,7 +21,7 @@ public sealed class FeaturedUnit : Component
     async Task Appear(SabrelPreset row)
     {
         await picture.Show(row.cg);
-        // The player has selected another draw, or left, during the load.
+        // The player has selected another workshop draw, or has left the screen, during the load.
         if (IsDestroyed || row.ID != shown) return;
         // The entrance animation plays whenever the object is activated.
         Object.ActiveSelf = true;

@@ -3,7 +3,7 @@ using static Kelto.MainScene.ForgingUIControl;
 
 namespace Kelto.MainScene;
 
-/// <summary>Confirmation dialog before a draw. It shows the player's crystals and tickets before and after the payment.</summary>
+/// <summary>Asks the player to confirm the payment for a workshop draw. Shows the player's crystals and tickets before and after the payment.</summary>
 public sealed class ForgingCheckUI : UIView<ForgingUIControl>
 {
     const string FreeFirst = "優先消耗無償隕鐵";
@@ -29,7 +29,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     [Authored] public Text haveFreeText = null!, havePaidText = null!, haveItemNumText = null!;
     [Authored] public Text remainingFreeText = null!, remainingPaidText = null!, remainingItemText = null!;
 
-    /// <summary>Icon and name of the ticket. Their row is hidden if the draw accepts no tickets.</summary>
+    /// <summary>Icon and name of the ticket. Their row is hidden if the player cannot pay for this workshop draw with tickets.</summary>
     [Authored] public Image m_itemImage = null!;
     [Authored] public Text m_itemText = null!;
 
@@ -111,7 +111,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     }
 
     /// <summary>Texts and price of one payment button.</summary>
-    /// <param name="Name">Name of the draw. "{0}" is replaced with the name of its family.</param>
+    /// <param name="Name">Name of the payment. "{0}" is replaced with "鍛造" for a draw of units, or with "精工" for a draw of accessories.</param>
     /// <param name="Price">Price in crystals, free or paid.</param>
     /// <param name="PaidPrice">Price in paid crystals only.</param>
     sealed record ButtonData(string Name, string Reminder = "", Func<ForgingTypeData, int>? Price = null, Func<ForgingTypeData, int>? PaidPrice = null, int Tickets = 0);

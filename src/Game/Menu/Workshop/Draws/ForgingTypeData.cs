@@ -1,23 +1,23 @@
 namespace Kelto.MainScene;
 
-/// <summary>A draw of units or accessories. A price of 0 means that this way to pay is not available.</summary>
+/// <summary>A workshop draw, in which the player pays for random units or accessories. A price of 0 means that this way to pay is not available.</summary>
 public sealed class ForgingTypeData
 {
     public int id, order;
     public string name = "", tip = "", bannerImage = "", backgroundImage = "", proportitionInfoFileName = "";
     public string startDate = "", endDate = "", exchangeEndDate = "";
 
-    /// <summary>Selects the shop page that opens when the player has too few crystals: below 1 the second page, otherwise the crystal page.</summary>
+    /// <summary>Selects the shop that opens if the player has too few crystals: shop 2 for a value below 1, otherwise shop 1, which sells crystals.</summary>
     public int crystal;
     public int singlePrice, multiPrice, singlePaidPrice, multiPaidPrice, dailyPaidPrice;
 
-    /// <summary>ID of the ticket item that can pay for the draw; 0 if it accepts no tickets.</summary>
+    /// <summary>ID of the ticket item with which the player can pay for the workshop draw; 0 if tickets are not accepted.</summary>
     public int ticketID;
 
-    /// <summary>IDs of the units that the draw features.</summary>
+    /// <summary>IDs of the units that the workshop draw advertises.</summary>
     public int[] highlight = [];
 
-    /// <summary>Exchange points that the player receives for each draw.</summary>
+    /// <summary>Exchange points that the player receives for each unit or accessory from this workshop draw.</summary>
     public int pointsEach;
 
     /// <summary>The player's exchange points and the shop items that they can buy, from the last server response.</summary>

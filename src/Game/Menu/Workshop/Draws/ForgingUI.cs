@@ -4,20 +4,24 @@ using static Kelto.MainScene.ForgingUIControl;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Screen with the list of draws. For the selected draw, it shows the featured units or accessories, probabilities, prices and exchange points.
+/// Screen with the list of workshop draws, in which the player pays for random units or accessories. For the selected draw, it shows the advertised units or
+/// accessories, probabilities, prices and exchange points.
 /// </summary>
 public sealed class ForgingUI : UIView<ForgingUIControl>
 {
     const float BackgroundFadeSeconds = 0.3f;
     const int Ten = 10;
 
-    /// <summary>Background of the selected draw, and the previous background, over which it fades in.</summary>
+    /// <summary>
+    /// Backgrounds for the selected workshop draw (<c>image</c>) and for the previous one (<c>imageBefore</c>). The new background fades in over the previous
+    /// one.
+    /// </summary>
     [Authored] public Image image = null!, imageBefore = null!;
 
-    /// <summary>The two units that the selected draw features.</summary>
+    /// <summary>Pictures of up to two units that the selected workshop draw advertises.</summary>
     [Authored] public FeaturedUnit[] featured = null!;
 
-    /// <summary>Window sill in front of the featured units. It is hidden if the draw features no units.</summary>
+    /// <summary>Window sill in front of the advertised units. It is hidden if the workshop draw advertises no units.</summary>
     [Authored] public SceneObject windowSill = null!;
     [Authored] public Image[] accessoryImages = null!;
     [Authored] public Transform workbench = null!;
@@ -33,14 +37,16 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     [Authored("Right/BoardPlace/ProportitionInfoButton")] public Button m_ProportitionInfoButton = null!;
     [Authored] public ProbabilityBoard board = null!;
 
-    /// <summary>Family of the draw to select after the list is loaded. <c>none</c> selects the first draw.</summary>
+    /// <summary>
+    /// Selects a draw after the list is loaded: <c>eForging</c> one of units, <c>eSeiko</c> one of accessories, <c>none</c> the first one in the list.
+    /// </summary>
     public eGachaType nowArgs_eGachaType;
 
     readonly LatestLoad list = new(), details = new();
     Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
     int nowGachaID;
 
-    /// <summary>Description of the selected draw's probabilities.</summary>
+    /// <summary>Description of the player's chances to get each kind of unit or accessory from the selected workshop draw.</summary>
     public string ProbabilityText { get; private set; } = "";
 
     Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
@@ -64,7 +70,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         Hide(false);
     }
 
-    /// <summary>Returns the display name of a draw family.</summary>
+    /// <summary>Returns the name that players see for draws of accessories ("精工") or of units ("鍛造").</summary>
     public static string GetFamilyName(eGachaType family) => family == eGachaType.eSeiko ? "精工" : "鍛造";
 
     public void SelectDraw(ForgingEventArgs draw) => (nowGachaID, nowArgs_eGachaType) = (draw.itemID, draw.eGachaType);
@@ -83,10 +89,10 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Loads all draws and the player's progress from the server, then updates the list.</summary>
+    /// <summary>Loads all workshop draws and the player's progress from the server, then updates the list.</summary>
     public Task updateAllGachaData() => LoadUI.Cover(() => list.Run(Load(), ShowList));
 
-    /// <summary>Updates the list in the background and keeps the selected draw. The player sees no error if the request fails.</summary>
+    /// <summary>Updates the list of workshop draws in the background and keeps the selected draw. The player sees no error if the request fails.</summary>
     public Task RefreshInBackground()
     {
         nowArgs_eGachaType = uiControl.currentGachaType;
@@ -102,12 +108,12 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
             .Select(static async draw => new LoadedDraw(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}"), await LoadAccessoryIcon(draw))));
     }
 
-    /// <summary>Returns the icon of the first accessory that the points of an accessory draw can buy; null for a draw of units.</summary>
+    /// <summary>Returns the icon of the first accessory that the player can buy with the exchange points of this draw; null for a draw of units.</summary>
     static async Task<Sprite?> LoadAccessoryIcon(GachaList draw)
         => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static item => item.form == SpoilType.Accessory) is { } accessory
             ? await AccessoryPreset.Instance.GetIconSprite(accessory.contentID) : null;
 
-    /// <param name="offers">The loaded draws; null if the request failed. The screen then stays unchanged.</param>
+    /// <param name="offers">The loaded workshop draws; null if the request failed. The screen then stays unchanged.</param>
     void ShowList(LoadedDraw[]? offers)
     {
         if (offers is null || IsDestroyed) return;
@@ -126,7 +132,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         if (offers.Length > 0) onGachaButtonClick(selectedEntry ?? Entries[0]);
     }
 
-    /// <summary>Returns the client's data for a draw; null if the client does not know it. Such a draw has no payment buttons.</summary>
+    /// <summary>Returns the client's data for a workshop draw; null if the client does not know it. Such a draw has no payment buttons.</summary>
     ForgingTypeData? FindType(GachaList draw)
         => (draw.eType == eGachaType.eSeiko ? uiControl.seikoTypeDataList : uiControl.forgingTypeDataList).Find(type => type.id == draw.ID);
 
@@ -176,7 +182,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         if (canExchange) exchangeTimeText.Value = GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate));
     }
 
-    /// <summary>Shows the payment buttons. Free draws come first, then tickets. Crystals are offered only if the player has neither.</summary>
+    /// <summary>
+    /// Shows the payment buttons for one and for ten units or accessories: free if possible, otherwise with tickets, otherwise with crystals.
+    /// </summary>
     void ShowPaymentButtons(ForgingTypeData type, GachaList draw, Sprite? ticket)
     {
         var tickets = type.ticketID > 0 ? User.ItemNetwork.GetItemQuantity(type.ticketID) : 0;
@@ -208,7 +216,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     {
         (nameText.Value, tipText.Value) = (type.name, type.tip);
         m_highlightButton.Object.ActiveSelf = type.highlight.Length > 0;
-        // A draw without featured units shows the units that its exchange points can buy.
+        // If the draw advertises no units, show the units that the player can buy with its exchange points.
         int[] unitIDs = type.highlight.Length > 0 ? type.highlight : [.. GetExchangeItems(type, SpoilType.Sabrel)];
         foreach (var (i, unit) in featured.Index()) unit.Show(unitIDs.ElementAtOrDefault(i));
         windowSill.ActiveSelf = unitIDs.Length > 0;
@@ -219,13 +227,13 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         image.FadeTo(1, BackgroundFadeSeconds);
     }
 
-    /// <summary>Returns the IDs of all shop items of one kind that the draw's exchange points can buy.</summary>
+    /// <summary>Returns the IDs of all units, or of all accessories, that the player can buy with the exchange points of this workshop draw.</summary>
     static IEnumerable<int> GetExchangeItems(ForgingTypeData type, SpoilType kind)
         => type.gachaexchanges.Where(item => item.form == kind).Select(static item => item.contentID);
 
-    /// <summary>A draw in the list, with its banner and the icon of an accessory.</summary>
+    /// <summary>A workshop draw in the list, with its banner and the icon of an accessory.</summary>
     sealed record LoadedDraw(GachaList Draw, Sprite? Picture, Sprite? AccessoryIcon);
 
-    /// <summary>Loaded data of the selected draw: ticket icon, description of the probabilities, and accessory icons.</summary>
+    /// <summary>Loaded data of the selected workshop draw: ticket icon, description of the probabilities, and accessory icons.</summary>
     sealed record Details(Sprite? Ticket, string ProbabilityText, Sprite?[] AccessoryIcons);
 }

@@ -2,10 +2,10 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Controls draws of units and accessories, and the exchange of points for shop items.</summary>
+/// <summary>Controls the workshop draws, in which the player pays for random units or accessories, and the exchange of points for shop items.</summary>
 public sealed class ForgingUIControl : UIControl<ForgingUI>
 {
-    const string DrawnToken = "k5dw8t", PointExchange = "點數交換", DrawEnded = "已超過可以鍛造的時間";
+    const string DrawnToken = "k5dw8t", PointExchange = "點數交換", DrawEnded = "已超過可以鍛造的時間", ExchangeEnded = "點數交換已經截止，沒換完的點數歸零了。";
 
     [Authored] public ForgingUI forgingUIView = null!;
     [Authored] public ForgingCheckUI forgingCheckUIView = null!;
@@ -16,21 +16,21 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public readonly ActionObserver ShowCheckUIObserver = new(), HideCheckUIObserver = new();
 
-    /// <summary>Game day on which the list of draws was last updated.</summary>
+    /// <summary>Game day on which the list of workshop draws was last updated.</summary>
     DateTime day;
 
-    /// <summary>Payment method and number of draws. The server uses the same values.</summary>
+    /// <summary>How the player pays for a workshop draw, and for how many units or accessories at once. The server uses the same values.</summary>
     public enum eClickGachaType
     {
         None, eMoneyOne, eMoneyTen, eTicketOne, eTicketTen, eDaily, eFree, eFreeTen, eItemTen, eMoneyPaidOne, eMoneyPaidTen,
     }
 
-    /// <summary>All draws of units, in display order, and all draws of accessories.</summary>
+    /// <summary>All workshop draws of units, in display order, and all workshop draws of accessories.</summary>
     public List<ForgingTypeData> forgingTypeDataList { get; private set; } = [];
 
     public List<ForgingTypeData> seikoTypeDataList { get; private set; } = [];
 
-    /// <summary>The selected draw, and its family: units or accessories.</summary>
+    /// <summary>The selected workshop draw, and whether it is a draw of units or of accessories.</summary>
     public ForgingTypeData? currentForgingGaechData { get; set; }
 
     public eGachaType currentGachaType { get; set; }
@@ -56,7 +56,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         day = GameDay.Of(GameTimeController.Now);
     }
 
-    /// <param name="e">The draw to select; null selects the first draw.</param>
+    /// <param name="e">The workshop draw to select; null selects the first one in the list.</param>
     public override void ShowUI(EventArgs? e)
     {
         if (e is ForgingEventArgs draw) forgingUIView.SelectDraw(draw);
@@ -75,7 +75,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         forgingCheckUIView.EnableBlocksRaycasts(enable);
     }
 
-    /// <summary>Opens the confirmation dialog for a draw with this payment method.</summary>
+    /// <summary>Opens the confirmation dialog for the selected workshop draw with this payment method.</summary>
     public void ForgingCheck(eClickGachaType useType)
     {
         currentClickGachaType = useType;
@@ -90,7 +90,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public void HideCheckUI() => HideCheckUIObserver.Notify();
 
-    /// <summary>Starts the draw that the player has confirmed.</summary>
+    /// <summary>Starts the workshop draw that the player has confirmed.</summary>
     public void StartGacha()
     {
         if (currentGachaType == eGachaType.eForging) StartForging().Forget();
@@ -105,7 +105,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         Outside.Analytics.Send(DrawnToken, $"{User.AccountNetwork.GetAccountID()}");
     }
 
-    /// <summary>Draws accessories and shows the results. Unlike units, they have no draw animation.</summary>
+    /// <summary>Requests random accessories from the server and shows them. Unlike new units, they appear without an animation before.</summary>
     public async Task StartSeiko()
     {
         if (await SendRequest(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
@@ -152,21 +152,29 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         proportitionInfoUI.Enable(true);
     }
 
-    /// <summary>Opens the detail page of the units that the draw features.</summary>
+    /// <summary>Opens the detail page of the units that the selected workshop draw advertises.</summary>
     public void OnClickHightlight() => ButtonFunctionTools.OpenCharacterTool_Highlight([.. currentForgingGaechData!.highlight]);
 
-    /// <summary>Tells the player that the selected draw has ended, then updates the list.</summary>
+    /// <summary>Tells the player that the selected workshop draw is no longer available, then updates the list.</summary>
     public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), DrawEnded, Refresh);
 
-    /// <summary>Updates the draws when a new game day begins, because free draws become available again. It waits until open dialogs are closed.</summary>
+    /// <summary>
+    /// Closes the exchange panel when its time is over. Updates the draws when a new game day begins, because free draws become available again. The update waits
+    /// until open dialogs are closed.
+    /// </summary>
     protected override void OnUpdate()
     {
+        if (exchangeUI.Object.ActiveInHierarchy && currentForgingGaechData is { isExchangeOpen: false } && !LoadUI.IsNeeded)
+        {
+            exchangeUI.Enable(false);
+            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), ExchangeEnded, Refresh);
+        }
         if (day == default || GameDay.Of(GameTimeController.Now) == day || IsDialogOpen || LoadUI.IsNeeded) return;
         day = GameDay.Of(GameTimeController.Now);
         RefreshForNewDay().Forget();
     }
 
-    /// <summary>Reloads the tables and the list of draws: some draws end and others begin with a new day.</summary>
+    /// <summary>Reloads the tables and the list of workshop draws, because some end and others begin with a new day.</summary>
     async Task RefreshForNewDay()
     {
         await DatedTables.Refresh();
@@ -181,7 +189,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         await Task.WhenAll(forgingTypeDataList.Concat(seikoTypeDataList).Select(static type => type.LoadBG()));
     }
 
-    /// <summary>Sends a request behind the loading screen. If it fails, the displayed draws may be outdated, so the list is updated.</summary>
+    /// <summary>Sends a request behind the loading screen. If it fails, the displayed workshop draws may be outdated, so the list is updated.</summary>
     async Task<T?> SendRequest<T>(Func<Task<T?>> request) where T : class
     {
         var reply = await LoadUI.Cover(request);
@@ -190,7 +198,9 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         return reply;
     }
 
-    /// <summary>Plays the draw animation, then lists the results. The result cards load during the animation, so that they appear without delay.</summary>
+    /// <summary>
+    /// Plays the animation that follows a workshop draw, then lists the results. The result cards load during the animation, so that they appear without delay.
+    /// </summary>
     Task ShowNewUnits(SnapshotMessage reply, ForgingResult[] results, Action refresh)
     {
         var cardsLoaded = gachaResultUI.LoadCards(results);

@@ -2,17 +2,17 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Entry of a draw in the list, with its banner, name and remaining time.</summary>
+/// <summary>Row of a workshop draw in the list of all draws, with its banner, name and remaining time.</summary>
 public sealed class GachaLisItem : Component
 {
     [Authored] public Image picture = null!, accessoryIcon = null!;
     [Authored] public Text nameText = null!, timeText = null!;
 
-    /// <summary>Badge for a draw that is free now.</summary>
+    /// <summary>Badge for a workshop draw that costs nothing now.</summary>
     [Authored] public SceneObject freeMark = null!;
     [Authored] public SceneObject chosenMark = null!;
 
-    /// <summary>The draw with the player's progress, as the server sent it.</summary>
+    /// <summary>The workshop draw with the player's progress, as the server sent it.</summary>
     public GachaList draw { get; private set; } = new();
 
     public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? accessorySprite)

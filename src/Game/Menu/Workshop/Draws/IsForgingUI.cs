@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Kelto.MainScene;
 
-/// <inheritdoc cref="IsForgingUIControl"/>
+/// <summary>Plays the animation after a workshop draw of units: the player taps a soul stone, and the new units approach.</summary>
 public sealed class IsForgingUI : UIView<IsForgingUIControl>
 {
     const float PlaySeconds = 4, OverlapSeconds = 0.3f, RestSeconds = 1.5f;
     const float BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
     const int Rare = 4, SurprisesInTen = 2;
 
-    /// <summary>Root object of the draw animation and its buttons.</summary>
+    /// <summary>Root object of the animation that follows a workshop draw, and of its buttons.</summary>
     [Authored] public SceneObject GetShowUI = null!;
     [Authored("GetShowUI/ScreenButton")] public Button getShowScreenBtn = null!;
     [Authored("GetShowUI/SkipButton")] public Button getShowSkipBtn = null!;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Animation after a draw of units: the player taps a soul stone, and the new units approach.</summary>
+/// <summary>Controls the animation after a workshop draw of units: the player taps a soul stone, and the new units approach.</summary>
 public sealed class IsForgingUIControl : UIControl<IsForgingUI>
 {
     [Authored] public IsForgingUI isForgingUIView = null!;
@@ -19,6 +19,7 @@ public sealed class IsForgingUIControl : UIControl<IsForgingUI>
     public void OpenGetShowUI(ForgingResult[] presetIDs, Action? i_onSkip)
         => OpenGetShowUI([.. presetIDs.Select(static result => result.SBID)], i_onSkip);
 
-    /// <inheritdoc cref="OpenGetShowUI(ForgingResult[], Action?)"/>
+    /// <summary>Plays the animation for the new units with these IDs from <c>SabrelPreset</c>.</summary>
+    /// <param name="i_onSkip">Runs after the animation has ended or the player has skipped it.</param>
     public void OpenGetShowUI(int[] presetIDs, Action? i_onSkip) => isForgingUIView.SetGetShowUI(presetIDs, i_onSkip);
 }

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Shows the probabilities of a draw as 100 pegs, one for each percent. The numbers are read from the draw's description, so that both always agree:
-/// from lines such as "五星 3%". The first line that begins with "十次" is the guarantee for ten draws.
+/// Shows the probabilities of a workshop draw as 100 pegs, one for each percent. The numbers are read from the description that the player sees, so that both
+/// always agree: from lines such as "五星 3%". The first line that begins with "十次" is the guarantee for ten draws.
 /// </summary>
 public sealed partial class ProbabilityBoard : Component
 {

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Panel with the full description of a draw's probabilities.</summary>
+/// <summary>Panel with the full description of a workshop draw's probabilities.</summary>
 public sealed class ProportitionInfoUI : Component
 {
     [Authored] public Text contentText = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>The soul stone of the draw animation, with the approaching units. Its animation clips control the timing.</summary>
+/// <summary>The soul stone in the animation that follows a workshop draw, with the approaching units. Its animation clips control the timing.</summary>
 public sealed class SoulStone : Component
 {
     const float JoltSeconds = 0.2f, JoltUnits = 12;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Panel in which the player buys shop items with the exchange points of a draw.</summary>
+/// <summary>Panel in which the player buys shop items with the exchange points from a workshop draw.</summary>
 public sealed class ExchangeUI : Component
 {
     const float CountSeconds = 0.3f;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Shows the results of an accessory draw: a single card, or ten cards that appear one after the other.</summary>
+/// <summary>Shows the accessories that the player has received from a workshop draw: a single card, or ten cards that appear one after the other.</summary>
 public sealed class SeikoResultUI : Component
 {
     const int Ten = 10;
@@ -12,7 +12,7 @@ public sealed class SeikoResultUI : Component
     [Authored] public GachaSeikoResultItem[] TenSeikoResultItem = null!;
     [Authored] public GachaSeikoResultItem OneSeikoResultItem = null!;
 
-    /// <summary>Attributes of the accessory after a single draw.</summary>
+    /// <summary>Attributes of the new accessory. They are only filled if the player has received a single one.</summary>
     [Authored] public InfoBoxBasicUI details = null!;
 
     /// <summary>Parent of the lights of all ten cards. It is behind the cards, so that no light covers a card.</summary>

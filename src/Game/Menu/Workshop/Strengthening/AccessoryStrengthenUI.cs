@@ -137,7 +137,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
             SelectMaterial(id);
             UpdateSelection();
         }
-        // Number the selected accessories in the order in which the list displays them.
+        // Sort the selected accessories by their positions in the list, because the numbers on their cards follow this order.
         fertilizerIDs.Sort((one, other) => slotDict[one].Transform.SiblingIndex - slotDict[other].Transform.SiblingIndex);
         UpdateSelection();
     }

@@ -39,7 +39,10 @@ public sealed class AccessoryStrengthenUIControl : UIControl<AccessoryStrengthen
         hiddenPage.OrNull()?.SetHidden(false);
     }
 
-    /// <inheritdoc cref="AccessoryStrengthenCheckUI.SetupUI"/>
+    /// <summary>Opens the confirmation dialog, which lists the accessories to be consumed.</summary>
+    /// <param name="targetID">ID of the accessory to strengthen.</param>
+    /// <param name="list">IDs of the accessories to be consumed.</param>
+    /// <param name="completedAction">Runs after strengthening, with the accessory's previous level and experience.</param>
     public void OpenStrengthenCheckUI(long targetID, List<long> list, Func<Accessory, Task> completedAction)
     {
         strengthenCheckUI.SetupUI(targetID, list, completedAction);

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Names the accessory to strengthen.</summary>
+/// <summary>Tells the strengthening screen which accessory the player wants to strengthen.</summary>
 public sealed class AccessoryStrengthenUIEventArgs(long strengthenID) : EventArgs
 {
     public readonly long StrengthenID = strengthenID;

@@ -68,7 +68,7 @@ public sealed partial class StrengthenTarget : Component
         effectText.Value = then.Buff == accessory.Buff ? "" : MarkChanges(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
         return level;
 
-        // Include the element bonus of the unit that has it equipped, so that the values match the unit's own page.
+        // Include the element bonus of the unit that has equipped the accessory, so that the values match those on the unit's page.
         int AddElementBonus(SystemText name, int value)
             => name is SystemText.Weight or SystemText.Explore ? value : (int)MathF.Round(value * InfoBoxBasicUI.ElementFactor(row, accessory.SabrelID));
     }

@@ -27,7 +27,7 @@ sealed class StrengthenWalks : RoomWalks
         await InGame(visitor);
         var mirror = Fill();
         AccessoryStrengthenUIControl.Open(mirror);
-        await visitor.Settle();
+        await visitor.WaitUntilLoaded();
         await visitor.Tap("Tools/Auto");
     }
 

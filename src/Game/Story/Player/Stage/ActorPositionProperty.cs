@@ -5,18 +5,28 @@ public sealed class ActorPositionProperty : Component
 {
     const float LightSeconds = 0.25f;
 
-    /// <summary>
-    /// Minimum duration of a movement in seconds, walking speed in canvas units per second, and longest distance that needs no walking animation.
-    /// </summary>
-    const float StepSeconds = 0.5f, WidthPerSecond = 1100, LongestStep = 200;
+    /// <summary>Minimum duration of a movement, in seconds.</summary>
+    const float StepSeconds = 0.5f;
 
-    /// <summary>Height of the up-and-down movement during walking, in canvas units, and its duration in one direction, in seconds.</summary>
-    const float BobHeight = 9, BobSeconds = 0.13f;
+    /// <summary>Walking speed, in canvas units per second.</summary>
+    const float WidthPerSecond = 1100;
+
+    /// <summary>Maximum distance of a movement without the walking animation, in canvas units.</summary>
+    const float LongestStep = 200;
+
+    /// <summary>Height by which a walking character moves up and down, in canvas units.</summary>
+    const float BobHeight = 9;
+
+    /// <summary>Duration of one movement up or down, in seconds.</summary>
+    const float BobSeconds = 0.13f;
 
     const float FadeSeconds = 0.35f, TurnSeconds = 0.3f;
 
-    /// <summary>Height of the horizon above the character slot, and height of a character's eyes above the horizon at normal size, in canvas units.</summary>
-    const float Horizon = 84, EyesAboveHorizon = 264;
+    /// <summary>Height of the horizon above the character slot, in canvas units.</summary>
+    const float Horizon = 84;
+
+    /// <summary>Height of a character's eyes above the horizon at the normal size, in canvas units.</summary>
+    const float EyesAboveHorizon = 264;
 
     /// <summary>
     /// Size limit for the height of the eyes, as a factor of the normal size. Up to this size, a larger character has higher eyes. Above it, the eye height
@@ -29,8 +39,11 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Horizontal position outside the widest screen, in canvas units.</summary>
     const float OffScreenX = 1500;
 
-    /// <summary>Initial size of a character who comes from the back, as a fraction of the normal size, and the duration of the entrance in seconds.</summary>
-    const float EntranceSize = 0.55f, EntranceSeconds = 1.5f;
+    /// <summary>Initial size of a character who enters from the back, as a fraction of the normal size.</summary>
+    const float EntranceSize = 0.55f;
+
+    /// <summary>Duration of an entrance from the back, in seconds.</summary>
+    const float EntranceSeconds = 1.5f;
 
     /// <summary>Weaker moods that replace a strong mood when other characters have spoken more than two lines in a row.</summary>
     static readonly Dictionary<string, string> weakerMoods = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
@@ -126,8 +139,8 @@ public sealed class ActorPositionProperty : Component
         var isNew = IsNew;
         IsNew = false;
         if (!IsAnimated) return;
-        var shown = linesHeard > 2 ? weakerMoods.GetValueOrDefault(mood, mood) : mood;
-        Face!.SetMood(isSerious && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, isImmediate: isNew);
+        var displayedMood = linesHeard > 2 ? weakerMoods.GetValueOrDefault(mood, mood) : mood;
+        Face!.SetMood(isSerious && (displayedMood == "" || displayedMood == "smile" && !isSpeaking) ? "calm" : displayedMood, LooksRight != FacesRight, isImmediate: isNew);
     }
 
     /// <summary>Moves the character to a new position. A smaller character looks farther away.</summary>
@@ -138,10 +151,10 @@ public sealed class ActorPositionProperty : Component
         TargetX = x;
         var isFromBack = IsNew && entersOnFoot && SlotX == 0;
         if (IsNew) MoveTo(entersOnFoot && SlotX != 0 ? MathF.CopySign(OffScreenX, SlotX) : x, isFromBack ? EntranceSize : size, seconds: 0);
-        var way = MathF.Abs(living.Transform.LocalPosition.X - (x - SlotX));
-        var seconds = isFromBack ? EntranceSeconds : MathF.Max(way / WidthPerSecond, StepSeconds);
+        var distance = MathF.Abs(living.Transform.LocalPosition.X - (x - SlotX));
+        var seconds = isFromBack ? EntranceSeconds : MathF.Max(distance / WidthPerSecond, StepSeconds);
         MoveTo(x, size, seconds);
-        if (isFromBack || way > LongestStep) Walk(seconds);
+        if (isFromBack || distance > LongestStep) Walk(seconds);
     }
 
     /// <summary>
@@ -170,18 +183,18 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Swaps the slots of two characters. Both stay at their current positions on the screen until they walk to the new ones.</summary>
     public void SwapSlotWith(ActorPositionProperty other)
     {
-        var way = other.SlotX - SlotX;
+        var distance = other.SlotX - SlotX;
         (Object.Name, other.Object.Name) = (other.Object.Name, Object.Name);
         (originalLocalPosition, other.originalLocalPosition) = (other.originalLocalPosition, originalLocalPosition);
-        ShiftPicture(-way);
-        other.ShiftPicture(way);
+        ShiftPicture(-distance);
+        other.ShiftPicture(distance);
     }
 
     /// <summary>Lets the character flinch when the screen shakes.</summary>
     public void Flinch()
     {
-        var shown = m_canvas.Transform;
-        shown.ScaleTo(FlinchScale, FlinchSeconds).With(Ease.OutCubic).Then(() => shown.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
+        var picture = m_canvas.Transform;
+        picture.ScaleTo(FlinchScale, FlinchSeconds).With(Ease.OutCubic).Then(() => picture.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
         if (IsAnimated) Face!.PlaySurprise();
     }
 
@@ -224,12 +237,12 @@ public sealed class ActorPositionProperty : Component
     {
         var ease = seconds > StepSeconds ? Ease.InOutSine : Ease.OutCubic;
         var scale = livingScale * size;
-        var place = new Vector3(x - SlotX, Horizon + EyesAboveHorizon * MathF.Min(size, MaxEyeSize) - eyeHeight * scale.Y, 0);
+        var position = new Vector3(x - SlotX, Horizon + EyesAboveHorizon * MathF.Min(size, MaxEyeSize) - eyeHeight * scale.Y, 0);
         spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
-        Go(living.Transform, place, scale);
-        Go(cgImage.Transform, place with { Y = 0 }, new Vector3(size));
+        Move(living.Transform, position, scale);
+        Move(cgImage.Transform, position with { Y = 0 }, new Vector3(size));
 
-        void Go(Transform picture, Vector3 goal, Vector3 goalScale)
+        void Move(Transform picture, Vector3 goal, Vector3 goalScale)
         {
             if (seconds == 0) (picture.LocalPosition, picture.LocalScale) = (goal, goalScale);
             else

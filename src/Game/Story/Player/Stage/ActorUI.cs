@@ -23,9 +23,9 @@ public sealed class ActorUI : Component
             if (name != "" && !IsOn(i)) SwapSlots(i, Array.FindIndex(m_positionProperties, position => position.IsTaken && position.Displays(name)));
         foreach (var (i, name) in nextNames.Index())
             if (name != "" && !IsOn(i) && m_positionProperties[i].IsTaken)
-                SwapSlots(i, Enumerable.Range(0, nextNames.Length).FirstOrDefault(place => nextNames[place] == "" && !m_positionProperties[place].Object.ActiveSelf, -1));
+                SwapSlots(i, Enumerable.Range(0, nextNames.Length).FirstOrDefault(index => nextNames[index] == "" && !m_positionProperties[index].Object.ActiveSelf, -1));
 
-        bool IsOn(int place) => m_positionProperties[place].IsTaken && m_positionProperties[place].Displays(nextNames[place]);
+        bool IsOn(int slot) => m_positionProperties[slot].IsTaken && m_positionProperties[slot].Displays(nextNames[slot]);
     }
 
     /// <summary>Shows a character in a slot, as an animated portrait if one exists, otherwise as a still picture.</summary>

@@ -9,8 +9,11 @@ public sealed class BackgroundLight
     /// <summary>Direction from which the light comes: x to the right and y up, each from -1 to 1.</summary>
     [Authored] public Vector2 from;
 
-    /// <summary>Tint of characters near the light, and of characters far from it.</summary>
-    [Authored] public Color near = Color.White, far = Color.White;
+    /// <summary>Tint of characters near the light.</summary>
+    [Authored] public Color near = Color.White;
+
+    /// <summary>Tint of characters far from the light.</summary>
+    [Authored] public Color far = Color.White;
 
     /// <summary>Color of the bright edge on hair and shoulders when the light comes from behind.</summary>
     [Authored] public Color rim = Color.Clear;

@@ -5,8 +5,11 @@ public static class CGActTool
 {
     const string ActTag = "StoryAct";
 
-    /// <summary>Distances that move a character out of the screen, to the side and down, in canvas units.</summary>
-    const float ExitDistanceX = 1042, ExitDistanceY = 879;
+    /// <summary>Distance to the side that moves a character out of the screen, in canvas units.</summary>
+    const float ExitDistanceX = 1042;
+
+    /// <summary>Distance downward that moves a character out of the screen, in canvas units.</summary>
+    const float ExitDistanceY = 879;
 
     const float NodDistance = 35, TrembleDistance = 7.5f, NodsPerSecond = 3;
     const int TremblesPerSecond = 10;

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Moves and zooms the view of a story scene. The background moves less than the characters, because it is farther away.</summary>
-sealed class StoryView(Transform people, TalkBackgroundAdjust place)
+sealed class StoryView(Transform characters, TalkBackgroundAdjust background)
 {
     /// <summary>Size of the characters when the whole scene is visible, as a factor of their normal size.</summary>
     public const float OverviewScale = 0.92f;
@@ -29,22 +29,22 @@ sealed class StoryView(Transform people, TalkBackgroundAdjust place)
     public void MoveTo(float x, float newScale, bool isQuick = false)
     {
         (offsetX, scale) = (-x * FollowFraction, newScale);
-        people.MoveXTo(offsetX, FollowSeconds).With(Ease.InOutCubic);
-        people.ScaleTo(newScale, isQuick ? StartSeconds : ApproachSeconds).With(Ease.InOutCubic);
+        characters.MoveXTo(offsetX, FollowSeconds).With(Ease.InOutCubic);
+        characters.ScaleTo(newScale, isQuick ? StartSeconds : ApproachSeconds).With(Ease.InOutCubic);
     }
 
     public void Reset()
     {
-        Tweens.Stop(people);
-        people.LocalPosition = people.LocalPosition with { X = 0 };
-        people.LocalScale = new Vector3(OverviewScale);
+        Tweens.Stop(characters);
+        characters.LocalPosition = characters.LocalPosition with { X = 0 };
+        characters.LocalScale = new Vector3(OverviewScale);
     }
 
     /// <summary>Moves and scales the background together with the characters.</summary>
     public void Update()
     {
-        var nearness = people.LocalScale.X - OverviewScale;
-        (place.OffsetX, place.Zoom) = (people.LocalPosition.X * BackgroundFraction, 1 + nearness * BackgroundFraction);
-        Material.Globals.Set("_StageFocus", Math.Clamp(nearness / (1 - OverviewScale), 0, 1));
+        var zoom = characters.LocalScale.X - OverviewScale;
+        (background.OffsetX, background.Zoom) = (characters.LocalPosition.X * BackgroundFraction, 1 + zoom * BackgroundFraction);
+        Material.Globals.Set("_StageFocus", Math.Clamp(zoom / (1 - OverviewScale), 0, 1));
     }
 }

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The check for each condition command. The texts are its arguments. For checks of allies, the first argument is their maximum distance in world units; 0
-/// means any distance.
+/// The function that checks each kind of condition. The strings are the arguments of the condition. If it is about allies, the first argument is their maximum
+/// distance from the unit in world units, where 0 means any distance.
 /// </summary>
 static class ConditionTable
 {
@@ -11,7 +11,7 @@ static class ConditionTable
         [ConditionCommand.FriendSurronding_Number] = static (unit, args) => Compare(FindAllies(unit, args).Count(), args[1], args[2]),
         [ConditionCommand.FriendSurranding_AnySabrel] = static (unit, args) => FindAllies(unit, args).Any(),
         [ConditionCommand.FriendSurranding_Sabrel_ID] = static (unit, args) => FindAllies(unit, args).Any(ally => ally.PresetID == Parser.ToInt(args[1])),
-        // The first argument is an element here, not a distance. Allies at any distance count.
+        // The first argument of this condition is an element instead of a distance. It is read as the distance 0, so that allies at any distance count.
         [ConditionCommand.FriendSurranding_Elements] = static (unit, args) => FindAllies(unit, args).Any(ally => Is(ally.FiveElements, args[0])),
         [ConditionCommand.FriendSurranding_WeaponType] = static (unit, args) => FindAllies(unit, args).Any(ally => IsAmong(ally.WeaponType, args[1..])),
         [ConditionCommand.FriendSurronding_CharacterType] = static (unit, args) => FindAllies(unit, args).Any(ally => IsAmong(ally.CharacterType, args[1..])),
@@ -38,7 +38,9 @@ static class ConditionTable
     /// <summary>Returns the check for a command, or null if the condition is always met.</summary>
     public static Func<Character, string[], bool>? Find(ConditionCommand command) => all.GetValueOrDefault(command);
 
-    /// <summary>Returns the unit's allies within the distance. Units with the same preset ID don't count.</summary>
+    /// <summary>
+    /// Returns the unit's allies within the distance that the first argument defines. Copies of the unit itself (with the same ID in the table) don't count.
+    /// </summary>
     static IEnumerable<Character> FindAllies(Character unit, string[] args)
     {
         var distance = Parser.ToFloat(args[0]);

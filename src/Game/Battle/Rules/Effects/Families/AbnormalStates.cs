@@ -10,7 +10,7 @@ static class AbnormalStates
 
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Argument: damage in percent of the maximum health.
+        // Argument: damage each time that the effect acts, in percent of the maximum health.
         [UtilityCommand.BLEEDING] = new()
         {
             Initialize = static effect => effect.Value = effect.Number(0),
@@ -21,7 +21,7 @@ static class AbnormalStates
             },
             Shown = ShowDamage,
         },
-        // Arguments: damage, and the additional damage after each hit by an attacker of the water element.
+        // Arguments: damage each time that the effect acts, and by how much each hit from an attacker of the water element increases this damage.
         [UtilityCommand.POISONING] = new()
         {
             Initialize = static effect => effect.Value = effect.Number(0),
@@ -30,7 +30,7 @@ static class AbnormalStates
             Reaction = static (effect, unit) => effect.Value += IsAttackedWith(FiveElements.Water, unit) ? effect.Number(1) : 0,
             Shown = ShowDamage,
         },
-        // Arguments: damage, and the additional turns after each hit by an attacker of the wood element.
+        // Arguments: damage each time that the effect acts, and by how many turns each hit from an attacker of the wood element extends the effect.
         [UtilityCommand.BURNING] = new()
         {
             Active = static (effect, unit) => Hurt(effect, unit, effect.Whole(0)),
@@ -50,7 +50,8 @@ static class AbnormalStates
                 unit.RemoveBuff(effect);
             },
         },
-        // Arguments: chance that the unit loses its turn, in percent, and its increase after each hit by an attacker of the earth element.
+        // Arguments: chance that the unit loses its turn, and by how much each hit from an attacker of the earth element increases this chance, both in
+        // percent.
         [UtilityCommand.PARALYSIS] = new()
         {
             Initialize = static effect => effect.Value = effect.Whole(0),
@@ -61,7 +62,8 @@ static class AbnormalStates
             ReactionTiming = UtilityActiveTiming.UnderAttackHit,
             Reaction = static (effect, unit) => effect.Value += IsAttackedWith(FiveElements.Earth, unit) ? effect.Whole(1) : 0,
         },
-        // Arguments: remaining size of the landing area in percent, and the additional turns after each hit by an attacker of the metal element.
+        // Arguments: size of the landing area while the unit is frozen, in percent of its normal size, and by how many turns each hit from an attacker of the
+        // metal element extends the effect.
         [UtilityCommand.FREEZING] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(effect.Whole(0) / 100f, 0),

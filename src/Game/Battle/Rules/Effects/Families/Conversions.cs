@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene.Families;
 
 /// <summary>
-/// Status effects that raise attributes depending on other values, such as lost health or the number of hits.
-/// Some also change the unit's hits: <see cref="HitCalculation"/> calculates that part.
+/// Status effects that raise attributes by an amount that depends on other values, such as lost health or the number of hits.
+/// Some also change the damage of the unit's hits: <see cref="HitCalculation"/> calculates that part.
 /// </summary>
 static class Conversions
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Arguments: attribute to raise, percentage for each status effect on the unit, and the maximum number of status effects that count.
+        // Arguments: attribute to raise, its increase in percent for each status effect that the unit has, and the maximum number of status effects that count.
         [UtilityCommand.BUFFNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>
@@ -18,15 +18,16 @@ static class Conversions
                     unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, command, effect.Number(1) * count / 100));
             },
         },
-        // Arguments: attribute to raise, attribute from which the amount is calculated, and the percentage of that attribute.
+        // Arguments: attribute to raise, another attribute, and how many percent of the other attribute are added to the first.
         [UtilityCommand.STATUS_CONVERT] = new()
         {
             Active = Register,
             Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.PercentageOf(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
         },
-        // Arguments: size of one step of lost health in percent, then pairs of an attribute and the percentage by which each lost step raises it.
+        // Arguments: size of a step of health, in percent of the maximum health, then pairs of an attribute and a percentage. For each step that the unit has
+        // lost, the attribute rises by this percentage.
         [UtilityCommand.LOSTHP_CONVERT] = new() { Active = Register, Added = static (effect, unit) => RaisePairs(effect, unit, 1, HitCalculation.CountLostHealthSteps(effect, unit)) },
-        // Arguments: pairs of an attribute and the percentage by which each hit of the unit raises it.
+        // Arguments: pairs of an attribute and a percentage. With each hit that the unit lands, the attribute rises by this percentage.
         [UtilityCommand.HITNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>

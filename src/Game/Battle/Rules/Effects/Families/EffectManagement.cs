@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene.Families;
 
-/// <summary>Effects that extend, remove or detonate other status effects, and effects that change the acupoint game.</summary>
+/// <summary>
+/// Effects that extend or remove other status effects or turn them into damage, and effects that change the minigame in which the player taps weak points
+/// (acupoints) of an enemy.
+/// </summary>
 static class EffectManagement
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
@@ -9,7 +12,8 @@ static class EffectManagement
         [UtilityCommand.ACUPOINTTIME] = new() { Active = static (effect, unit) => unit.Fight.Acupoints.AddDuration(effect.Number(0)) },
         [UtilityCommand.ACUPOINTAMOUNT] = new() { Active = static (effect, unit) => unit.Fight.Acupoints.AddClickCount(effect.Whole(0)) },
 
-        // Arguments: ID of the status effects to detonate, fraction by which each of them increases the damage, and the damage.
+        // Removes status effects from the unit and turns them into damage. Arguments: ID of these status effects, the fraction by which each of them increases
+        // the damage, and the damage.
         [UtilityCommand.DETONATE] = new()
         {
             Active = static (effect, unit) =>
@@ -23,15 +27,15 @@ static class EffectManagement
         // Removes the negative status effects. <see cref="Character.AddBuff"/> rejects new ones while this effect lasts.
         [UtilityCommand.INVINCIBLE] = new() { Added = static (_, unit) => unit.RemoveBuff(static held => held.State == UtilityState.Negative, isRemoveAll: true) },
 
-        // Arguments: which status effects to extend (<c>ALLBUFF_EXTEND</c>: positive or negative; <c>BUFF_EXTEND</c>: their ID), and the number of additional
-        // turns.
+        // Extends status effects. The first argument selects them: "Positive" or "Negative" for ALLBUFF_EXTEND, an ID for BUFF_EXTEND. The second argument is
+        // the number of additional turns.
         [UtilityCommand.ALLBUFF_EXTEND] = new()
         {
             Active = static (effect, unit) => Extend(unit, effect.Whole(1), held => held.State != UtilityState.Null && held.State == StateOf(effect)),
         },
         [UtilityCommand.BUFF_EXTEND] = new() { Active = static (effect, unit) => Extend(unit, effect.Whole(1), held => held.ID == effect.Whole(0)) },
 
-        // Arguments: positive or negative status effects, and how many of them to remove; 0 removes all.
+        // Removes status effects at random. Arguments: "Positive" or "Negative", and the number of status effects to remove; 0 removes all.
         [UtilityCommand.BUFFREMOVE] = new()
         {
             Active = static (effect, unit) =>

@@ -1,14 +1,14 @@
 namespace Kelto.BattleScene.Families;
 
 /// <summary>
-/// Status effects that make a unit stronger or weaker. Attributes are changed as long as the unit has the effect.
-/// All other values are changed for the hits of the current turn, each time that the effect acts.
+/// Status effects that make a unit stronger or weaker. A changed attribute, such as the defense, stays changed until the status effect ends.
+/// All other values, such as the damage of skills, only change for the rest of the turn in which the status effect acts.
 /// </summary>
 static class Modifiers
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = ((Dictionary<UtilityCommand, Effect>)new()
     {
-        // The damage calculation reads the arguments of this effect directly, so no numbers are passed here.
+        // Both numbers are 0, because the damage calculation reads the arguments of this effect itself.
         [UtilityCommand.STATUSCONVERT_DAMAGE] = new() { Active = static (effect, unit) => Register(effect, unit, 0, 0) },
     })
     .Concat(All(static () => new Effect { Added = ChangeAttribute, Active = static (effect, unit) => Register(effect, unit, 0, 0) },

@@ -7,7 +7,8 @@ static class Movements
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Arguments: height in world units, and duration in seconds. The unit lands where it stood, so only the animation has something to do.
+        // Throws the unit into the air. Arguments: height in world units, and duration in seconds. Only the animation uses them: in the game logic nothing
+        // changes, because the unit lands where it stood.
         [UtilityCommand.REPELUP] = Effect.Nothing,
         // Arguments: distance of the knockback in world units, and the speed of its animation in world units per second.
         [UtilityCommand.REPEL] = new()
@@ -23,7 +24,7 @@ static class Movements
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(1 + effect.Whole(0) / 100f, effect.Whole(1)),
             Removed = static (_, unit) => unit.FallArea?.SetRangePower(1, 0),
         },
-        // Up to four arguments, one for each enemy: "preset ID,level,start position".
+        // Up to four arguments, one for each enemy: "ID in the table of enemies,level,number of the start position".
         [UtilityCommand.SUMMON_ENEMY] = new()
         {
             Active = static (effect, unit) =>
@@ -52,7 +53,7 @@ static class Movements
         if (await AddressableTools.LoadAssetAsync<CompletedHDOAssetMenu>(effect.Args[0]) is not { } asset) return;
         var piece = asset.CreateGOInstance();
         piece.ActiveSelf = false;
-        var rotation = Angles.About(Vector3.UnitY, unit.Fight.Dice.Between(0f, 360f));
+        var rotation = Angles.AroundAxis(Vector3.UnitY, unit.Fight.Dice.Between(0f, 360f));
         unit.Fight.Terrain.SummonHDO(piece, piece.Get<BattleCollider>()!, unit.Position with { Y = 0 }, rotation, effect.Whole(1), effect.Args[0], Source(effect, unit));
         if (!piece.ActiveSelf) piece.Destroy();
     }

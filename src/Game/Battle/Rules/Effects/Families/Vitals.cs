@@ -37,8 +37,8 @@ static class Vitals
                 var own = unit.Attr.OriginalWeight;
                 var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.PercentageOf(0, own)));
                 var (waited, waits) = (AddWeight(unit, added, added), unit.WaitingPeriods);
-                // If the unit still waits for the same turn, undo only what has really changed its waiting time. If a new waiting time has started, it contains
-                // the whole amount.
+                // While the unit still waits for the same turn, take back only what was really added to this waiting time. A waiting time that has started
+                // since then contains the whole amount.
                 effect.Undo += () => AddWeight(unit, -added, unit.WaitingPeriods == waits ? -waited : -added);
             },
         },
@@ -46,7 +46,7 @@ static class Vitals
         {
             Active = static (effect, unit) => unit.AddUnyoungValue((int)MathF.Round(Amount(effect, unit.GetUnyoungValue())), unit.Fight.Rules.OnUnyoungSet),
         },
-        // Changes the morale that the unit gains from an attack.
+        // Changes how much morale the unit gains from an attack. Arguments: percentage of the normal value, and a fixed amount.
         [UtilityCommand.UNYONGD] = new()
         {
             Added = static (effect, unit) =>

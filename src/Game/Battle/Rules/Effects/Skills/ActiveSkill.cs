@@ -47,7 +47,7 @@ public sealed class ActiveSkill
     /// <summary>The side whose units the ultimate can target.</summary>
     public FactionLimitation UltTargetFaction { get; }
 
-    /// <summary>Chance that an attack becomes this weapon skill, in percent, without status effects.</summary>
+    /// <summary>Chance that the unit uses this weapon skill instead of its normal attack, in percent. Status effects can change it later.</summary>
     public int WeaponSkillChance => Preset.weaponSkillChance;
 
     public UtilityRange Range { get; }
@@ -63,7 +63,7 @@ public sealed class ActiveSkill
 
     public float FixedDamage => Preset.fixedDamage;
 
-    /// <summary>Fractions of other attributes that are added to the attack value.</summary>
+    /// <summary>Attributes such as the defense, of which a fraction is added to the attack value.</summary>
     public AttributeUtility[] ExAtkPowers { get; }
 
     public void ActiveBefore(Character self) => Array.ForEach(beforeAction, group => group.ActiveUtilities(self));
@@ -75,7 +75,9 @@ public sealed class ActiveSkill
 
     public void ActiveCounterAfter(Character self, Character target) => Array.ForEach(afterAction, group => group.ActiveUtilitiesToOne(self, target));
 
-    /// <summary>Reads a line such as "DEF: 20", which adds 20 % of the defense to the attack value. Returns null if the line is invalid.</summary>
+    /// <summary>
+    /// Reads a line of a skill's table row, such as "DEF: 20", which adds 20 % of the defense to the attack value. Returns null if the line is invalid.
+    /// </summary>
     static AttributeUtility? ReadPower(string line, Character owner)
         => line.Split(':') is [var name, var percent] && Parser.ToEnum(name.Trim(), UtilityCommand.Null) is var command && powerAttributes.Contains(command)
             ? new AttributeUtility(null, owner.BattleID, command, Parser.ToFloat(percent.Trim()) / 100) : null;

@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>A cheer by the player's team, which casts effects on one unit.</summary>
+/// <summary>A cheer: a skill that belongs to the player's team instead of a unit. It casts effects on one unit.</summary>
 public sealed class CheerUpSkill(CheerUpSkillPreset row)
 {
     readonly Utility[] utilities = UtilityFactory.CreateUtilities(row.utilityIDs, 0);

@@ -14,6 +14,9 @@ public sealed class BattleCameraConfig
     /// </summary>
     public float LRshake = 0.1f, UDshake = 0.3f, shakeTime = 0.05f, shakeScale = 1;
 
-    /// <summary>Camera shake after a critical hit, with the same four values as for a normal hit.</summary>
+    /// <summary>
+    /// Camera shake after a critical hit: horizontal strength, vertical strength, duration of one swing in seconds, and the factor by which each further hit
+    /// makes the shake stronger.
+    /// </summary>
     public float CriLRshake = 0.1f, CriUDshake = 0.3f, CrishakeTime = 0.05f, CrishakeScale = 1;
 }

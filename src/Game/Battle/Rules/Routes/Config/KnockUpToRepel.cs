@@ -7,17 +7,21 @@ public sealed class KnockUpToRepel
     public float repelDelay, repelVelocity = 1;
 
     /// <summary>
-    /// Distance of the knockback, in world units. It grows with the length of the attacker's landing area (factor <c>repelMinMagnificate</c>) and with the free
-    /// distance between the landing position and the target (factor <c>repelMaxMagnificate</c>), from <c>repelMinDistance</c> to <c>repelMaxDistance</c>. If
-    /// both factors are 0, the distance is always <c>repelFixedDistance</c>.
+    /// Distance of the knockback, in world units, always between <c>repelMinDistance</c> and <c>repelMaxDistance</c>. It grows with the length of the
+    /// attacker's landing area (factor <c>repelMinMagnificate</c>) and with the free distance between the landing position and the target (factor
+    /// <c>repelMaxMagnificate</c>). If both factors are 0, the distance is <c>repelFixedDistance</c>.
     /// </summary>
     public float repelMinMagnificate = 1, repelMaxMagnificate = 5, repelMinDistance = 1, repelMaxDistance = 5, repelFixedDistance;
 
     /// <summary>
-    /// Damage to other units if the target collides with an ally: maximum distance of these units in world units, and fraction of the original damage.
+    /// If the target collides with one of its allies, all allies near the collision take damage: their maximum distance in world units, and the damage as a
+    /// fraction of the original damage.
     /// </summary>
     public float hitFriendDamageDistance = 2, hitFriendDamageMagnificate = 0.5f;
 
-    /// <summary>Only used by match servers: effects of a collision with an obstacle, an ally or an enemy.</summary>
+    /// <summary>
+    /// IDs of the status effects that a target receives when it collides with an obstacle, an ally or an enemy. Only the server of matches between players uses
+    /// them.
+    /// </summary>
     public List<int> utilityHitBattleColliderID = [], utilityHitFriendID = [], utilityHitEnemyID = [];
 }

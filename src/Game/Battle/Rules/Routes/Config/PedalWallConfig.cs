@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Settings for an attack in which the unit runs up a wall and jumps from there to its target. The three heights are those of the run, the climb and the jump,
-/// in world units.
+/// Settings for an attack in which the unit runs up a wall and jumps from there to its target. The unit moves in three arcs: to the wall, up the wall, and to
+/// the target. The first three values are the heights of these arcs, in world units.
 /// </summary>
 public sealed class PedalWallConfig
 {

@@ -6,7 +6,8 @@ public sealed class WeaponSpeedConfig
     public float generalMoveSpeed = 10, generalMoveBeforeAttackSpeed = 10, closeRangeSpeed = 10;
 
     /// <summary>
-    /// Speed on the way back, in world units per second. Only used by match servers: in the client, the animation defines how long the way back takes.
+    /// Speed on the way to the landing position, in world units per second. Only the server of matches between players uses it: in the client, the animation
+    /// defines how long this movement takes.
     /// </summary>
     public float backwardMoveSpeed = 10;
 }

@@ -42,7 +42,10 @@ public sealed record CustomCollider
         (battleEvent.type, battleEvent.timing, battleEvent.utilityID) = (eventType, eventTiming, utilityID);
     }
 
-    /// <summary>Returns a copy with the current properties of an object. Values that the object does not have are kept.</summary>
+    /// <summary>
+    /// Returns a copy of these properties with the current values of an object. Properties that the object does not have, such as the radius of a box, keep
+    /// their old values.
+    /// </summary>
     public CustomCollider ReadFrom(SceneObject placed)
     {
         var battleEvent = placed.Get<BattleEvent>();

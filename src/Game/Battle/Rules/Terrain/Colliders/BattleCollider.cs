@@ -25,7 +25,9 @@ public abstract class BattleCollider : Component
     /// <param name="rotationY">Rotation of this collider around the vertical axis, in degrees.</param>
     public bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Intersects(GetSolidAt(position, rotationY), other);
 
-    /// <inheritdoc cref="IntersectCollider(Vector3, float, BattleCollider)"/>
+    /// <summary>Returns whether this collider would intersect a unit if the collider were at another position.</summary>
+    /// <param name="position">Center of this collider.</param>
+    /// <param name="rotationY">Rotation of this collider around the vertical axis, in degrees.</param>
     public bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => GetSolidAt(position, rotationY).Intersect(unit);
 
     /// <summary>
@@ -63,7 +65,7 @@ public abstract class BattleCollider : Component
 
     /// <summary>Converts the offset of the collider's center from the object to a position in the world.</summary>
     protected Vector3 GetWorldCenter(Vector3 offset)
-        => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
+        => Transform.Position + Vector3.Transform(offset, Angles.AroundAxis(Vector3.UnitY, Transform.WorldAngles.Y));
 
     static bool Intersects(ISolid solid, BattleCollider? other) => other.OrNull()?.Solid switch
     {

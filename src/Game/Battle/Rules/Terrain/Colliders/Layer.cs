@@ -3,6 +3,5 @@ namespace Kelto;
 public static class Layer
 {
     /// <summary>Moves an object and all its children to a layer.</summary>
-    /// <param name="layer">Number of the layer.</param>
     public static void Set(SceneObject gameObject, int layer) => gameObject.SetLayer(layer);
 }

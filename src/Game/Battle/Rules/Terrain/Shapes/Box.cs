@@ -15,7 +15,9 @@ public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center
 
     public bool Intersect(Cylinder cylinder) => Intersect(cylinder.circle) && Heights.Overlaps(cylinder.Heights);
 
-    /// <summary>Returns whether a line crosses the edge of the box, seen from above. The returned points are at the height of the box's top.</summary>
+    /// <summary>
+    /// Returns whether a line crosses the edge of the box, seen from above, and the first point where it does. This point is at the height of the box's top.
+    /// </summary>
     public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {
         var intersects = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);

@@ -16,7 +16,8 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
     public bool Intersect(Box otherBox) => Intersect(otherBox.rectangle) && Heights.Overlaps(otherBox.Heights);
 
     /// <summary>
-    /// Returns whether a line crosses the edge of the cylinder, seen from above. The returned points are at the height of the cylinder's top.
+    /// Returns whether a line crosses the edge of the cylinder, seen from above, and the first point where it does. This point is at the height of the
+    /// cylinder's top.
     /// </summary>
     public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
     {

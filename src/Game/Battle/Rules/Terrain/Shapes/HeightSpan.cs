@@ -11,9 +11,11 @@ readonly record struct HeightSpan(float Middle, float Height)
 
     public bool Overlaps(HeightSpan other) => Top >= other.Bottom && Bottom <= other.Top;
 
-    /// <summary>Returns whether a line enters a solid, and the point where it does.</summary>
+    /// <summary>Returns whether a line in space enters a solid, and the point where it does.</summary>
     /// <param name="ground">The area that the solid covers on the ground.</param>
-    /// <param name="isCrossed">True if the line crosses the edge of this area, at the points <paramref name="near"/> and <paramref name="far"/>.</param>
+    /// <param name="isCrossed">
+    /// True if the line crosses the edge of this area when it is seen from above. It does so at <paramref name="near"/> and <paramref name="far"/>.
+    /// </param>
     public bool Enter(IShape ground, bool isCrossed, Vector3 near, Vector3 far, Vector3 lineStart, Vector3 lineEnd, out Vector3 entry)
     {
         entry = Vector3.Zero;

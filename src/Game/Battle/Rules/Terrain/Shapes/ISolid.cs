@@ -13,10 +13,10 @@ public interface ISolid
 
     bool Intersect(Rectangle other);
 
-    /// <inheritdoc cref="Rectangle.IntersectSegment2D(Vector3, Vector3, out Vector3, out Vector3)"/>
+    /// <summary>Returns whether a line crosses the edge of the solid, seen from above, and the first point where it does.</summary>
     bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint);
 
-    /// <inheritdoc cref="Rectangle.IntersectSegment2D(Vector3, Vector3, out Vector3, out Vector3)"/>
+    /// <summary>Returns whether a line crosses the edge of the solid, seen from above, and the first and last point where it does.</summary>
     bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint);
 
     /// <summary>Returns whether a line in space enters the solid, and the point where it does.</summary>

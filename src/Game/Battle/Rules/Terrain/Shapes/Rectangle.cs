@@ -27,7 +27,7 @@ public class Rectangle : IShape
     /// <summary>The four corners, in order around the edge.</summary>
     public Vector3[] corner => [leftEnd, rightEnd, rightStart, leftStart];
 
-    /// <summary>Calculates the corners. Without a direction, the rectangle extends along the z axis.</summary>
+    /// <summary>Calculates the corners from the other fields. If <c>forward</c> is zero, the rectangle extends along the z axis.</summary>
     public void Init()
     {
         lookRotation = Angles.LookRotation(forward);

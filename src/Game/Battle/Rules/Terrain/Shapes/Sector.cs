@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>A part of a circle with a given opening angle, in degrees. It opens forward or backward.</summary>
+/// <summary>
+/// A slice of a circle with a given opening angle, in degrees. It extends from the center in the direction <c>forward</c>, or in the opposite direction.
+/// </summary>
 public class Sector(Vector3 center, float radius, float angle, Vector3 forward, bool isForwardSector) : Circle(center, radius)
 {
     public float angle = angle;
@@ -23,7 +25,7 @@ public class Sector(Vector3 center, float radius, float angle, Vector3 forward, 
 
     bool TouchesEdge(float degrees, Vector3 circleCenter, float circleRadius)
     {
-        var edge = Vector3.Transform(Axis, Angles.About(Vector3.UnitY, degrees)).Normalized() * radius;
+        var edge = Vector3.Transform(Axis, Angles.AroundAxis(Vector3.UnitY, degrees)).Normalized() * radius;
         return Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(center), Tools.OnFloor(center + edge));
     }
 }

@@ -7,9 +7,9 @@ public sealed class DynamicBoneInfo
     public float damping, elasticity, stiffness, inert, radius, endLength;
     public Vector3 endOffset, gravity, force;
 
-    /// <summary>Names of the bones whose colliders the part must not enter.</summary>
+    /// <summary>Names of the bones whose colliders the moving part, such as hair, must not enter.</summary>
     public List<string> collidersName = [];
 
-    /// <summary>The axis on which the part does not move: 0 for none, 1 to 3 for x, y and z.</summary>
+    /// <summary>The axis on which the moving part, such as hair, does not move: 0 for none, 1 to 3 for x, y and z.</summary>
     public int freezeAxis;
 }

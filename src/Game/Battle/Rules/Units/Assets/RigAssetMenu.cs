@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Settings of a model beside its shape: moving parts and animations.</summary>
+/// <summary>The moving parts (such as hair) and the animations of a model. The shape is defined elsewhere.</summary>
 public abstract class RigAssetMenu : DataAsset
 {
     public List<DynamicBoneInfo> dynamicBoneInfos = [];

@@ -5,6 +5,6 @@ public sealed class WeaponCompleteAssetMenu : DataAsset
     public WeaponBaseAssetMenu? weaponBaseAssetMenu;
     public Material? weaponMaterials;
 
-    /// <summary>Effect that glows or drifts at the weapon.</summary>
+    /// <summary>Visual effect that surrounds the weapon, such as a glow; null for none.</summary>
     public SceneObject? effect;
 }

@@ -2,15 +2,15 @@ using Kelto.Editors;
 
 namespace Kelto.Tests;
 
-public class StoringStoriesTests
+public class SaveStoryTests
 {
-    /// <summary>Whoever writes a scene with the tool alone finds it in her file, and the running game tells it.</summary>
+    /// <summary>Writes a story with the tool. It must be saved as a text file, and the running game must be able to play it.</summary>
     [Fact]
-    public void ASceneIsStoredAsTextAndTheGameHasIt()
+    public void NewStoryIsSavedAndPlayable()
     {
         using var world = new World();
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        using var bench = new Workbench([.. Workbench.FindKit("talk"), "story/names.txt", "story/101.txt"]);
+        using var bench = new Workbench([.. Workbench.FindTemplates("talk"), "story/names.txt", "story/101.txt"]);
         var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
         bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
         world.Run(async () =>
@@ -41,8 +41,7 @@ public class StoringStoriesTests
                 Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
                 panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!.Value = text;
             }
-            // Without its answers the game cannot tell it, so it waits as a draft.
-            // The system can end the game while the author is asked about the changes.
+            // The choices have no texts yet, so the story is saved as a draft.
             var leaving = editor.MayLeave();
             Assert.True(await editor.Save());
             await InputFeed.Tap("Sheet/No");
@@ -88,7 +87,7 @@ public class StoringStoriesTests
             Assert.DoesNotContain("200.draft", bench.Files);
             await InputFeed.Tap("Title/Home");
 
-            // What somebody changes by hand is seen here, but never in place of what was written here.
+            // The editor shows a change that was made in the file, but never replaces the author's unsaved changes with it.
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("坐嗎？", "站嗎？"));
             await InputFeed.Tap("Title/Home");
             editor.TakeUpContent();
@@ -104,7 +103,7 @@ public class StoringStoriesTests
             Assert.False(await storing);
             Assert.Contains("躺嗎？", bench.Read("story/200.txt"));
 
-            // Deleted from the list, it is gone from the game, too.
+            // A story that was deleted in the list is also removed from the game.
             await InputFeed.Tap("Title/Home");
             await Delete();
             await MainThread.Until(() => editor.Menu is null);
@@ -122,13 +121,13 @@ public class StoringStoriesTests
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
     }
 
-    /// <summary>Players get no files to work on: the tools open, and whatever is pressed changes nothing.</summary>
+    /// <summary>The released game contains no source files. The tools open, but no button changes anything.</summary>
     [Theory]
     [InlineData("TalkEditor", "Buttons/New", "Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
     [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
     [InlineData("WeaponEditor", "View/Turns", "View/TurnsLeft")]
-    public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
+    public void ToolsChangeNothingInReleasedGame(string scene, params string[] taps)
     {
         using var world = new World();
         world.Open(scene);

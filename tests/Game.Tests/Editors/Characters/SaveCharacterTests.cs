@@ -6,7 +6,7 @@ using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
 
-public sealed class StoringCharactersTests : IDisposable
+public sealed class SaveCharacterTests : IDisposable
 {
     const string Heroines = """
         <Characters>
@@ -32,9 +32,9 @@ public sealed class StoringCharactersTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>What somebody gets for herself, nobody else has who fights alike; and only what has changed is written.</summary>
+    /// <summary>A new effect belongs to one character only, although others use the same animator. Only the changes are written.</summary>
     [Fact]
-    public void ANewSparkIsHersAlone() => world.Run(async () =>
+    public void NewEffectBelongsToOneCharacterOnly() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         bench.Write("templates/effects/Spark.xml", "<Object/>\n");
@@ -66,11 +66,11 @@ public sealed class StoringCharactersTests : IDisposable
             </StateMachine>
 
             """, bench.Read("animators/luo-hanting.xml"));
-        Assert.Equal(["Spark.prefab"], await SparksOf("C_01_00001_01"));
-        Assert.Equal(["Spark.prefab"], await SparksOf("C_01_00001_02"));
-        Assert.Empty(await SparksOf(yin.Key));
+        Assert.Equal(["Spark.prefab"], await GetEffects("C_01_00001_01"));
+        Assert.Equal(["Spark.prefab"], await GetEffects("C_01_00001_02"));
+        Assert.Empty(await GetEffects(yin.Key));
 
-        // Whoever fights alike can take it over, and her own goes on where it was.
+        // Another character with the same weapon type can copy the events. The first character keeps her own.
         Assert.True(await edited.SetCurrentCharacter(yin));
         Assert.False(edited.HasChanges);
         await edited.CopyKeys(luo, KeyKind.Effect);
@@ -81,13 +81,13 @@ public sealed class StoringCharactersTests : IDisposable
         var again = Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack)[1];
         again.Remove(Assert.Single(again.Keys));
         Assert.True(await SaveSystem.Save(edited));
-        Assert.Empty(await SparksOf("C_01_00001_01"));
-        Assert.Equal(["Spark.prefab"], await SparksOf(yin.Key));
+        Assert.Empty(await GetEffects("C_01_00001_01"));
+        Assert.Equal(["Spark.prefab"], await GetEffects(yin.Key));
     });
 
-    /// <summary>A further look begins like the one that it is made from, which stays as it was.</summary>
+    /// <summary>A new skin is saved from another one. It contains only the differences, and the other skin does not change.</summary>
     [Fact]
-    public void AnotherLookSaysOnlyWhatIsDifferent() => world.Run(async () =>
+    public void NewSkinContainsOnlyDifferences() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
@@ -111,9 +111,9 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.True(before.rightWeapon is not null && after.rightWeapon is null);
     });
 
-    /// <summary>Look 04 is saved from look 03, and uses the animator that was made for 03.</summary>
+    /// <summary>Skin 04 is saved from skin 03, and uses the animator that was made for 03.</summary>
     [Fact]
-    public void ChangingOneLookKeepsTheAnimatorOfAnother() => world.Run(async () =>
+    public void ChangingOneSkinKeepsTheAnimatorOfAnother() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
@@ -124,7 +124,8 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.True(await SaveSystem.Save(edited, "C_01_00001_04"));
         var kept = bench.Read("animators/luo-hanting_03.xml");
 
-        // An own change of 03 goes into a new file, and another type leaves the old file to 04.
+        // A new change of 03 is written to a new file, because 04 uses the old one. If 03 gets another weapon type, its new file is deleted, and 04 keeps the
+        // old one.
         Assert.True(await edited.SetCurrentCharacter(look));
         await AddSound(edited, 0.2f);
         Assert.Equal(kept, bench.Read("animators/luo-hanting_03.xml"));
@@ -224,9 +225,9 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal(("luo-hanting_02.controller", "ShortWeapon"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
     });
 
-    /// <summary>Her temperament is the same in whatever she wears; what else she wears at home says no more than that, and leaves nothing behind.</summary>
+    /// <summary>All home skins of a character share one personality. Deleting the new skin restores the original file.</summary>
     [Fact]
-    public void SheLivesInAnotherDress() => world.Run(async () =>
+    public void HomeSkinsShareOnePersonality() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
@@ -250,9 +251,11 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal(Heroines, bench.Read("characters/heroines.xml"));
     });
 
-    /// <summary>Whoever is drawn but in no list gets a line as soon as somebody has said how she fights, and can be read by a server for duels.</summary>
+    /// <summary>
+    /// A character that has drawings but is in no list gets a line in the list when the author saves her weapon type. A match server can read her data.
+    /// </summary>
     [Fact]
-    public void ANewcomerGetsTheNextNumber() => world.Run(async () =>
+    public void NewCharacterGetsTheNextNumber() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines.Replace("""  <Heroine number="7" figure="yin-baishuo" fights="Short" right="sword" personality="Indifferent"/>""" + "\n", ""));
         Assert.Empty(await ContentSources.TakeUp());
@@ -262,7 +265,7 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.True(await edited.SetCurrentCharacter(newcomer));
         Assert.Null(edited.CurrentAnimator);
         await edited.CreateBattleAnimController(WeaponType.Short);
-        // Nobody else has that personality here.
+        // No other character in this file has this personality.
         edited.Said["personality"] = "Indifferent";
         Assert.True(await SaveSystem.Save(edited));
         Assert.Contains("""
@@ -293,7 +296,7 @@ public sealed class StoringCharactersTests : IDisposable
 
     static async Task<CharacterCompleteAssetMenu> Load(string key) => (await Assets.Load<CharacterCompleteAssetMenu>(key))!;
 
-    static async Task<IEnumerable<string?>> SparksOf(string key)
+    static async Task<IEnumerable<string?>> GetEffects(string key)
     {
         var blow = (await Load(key)).baseAssetMenu!.battleAnimator!.Layers[0].Find("CloseAtk01_02")!;
         return blow.Behaviours.OfType<AttackMotionStateMachineBehaviour>().SelectMany(static attack => attack.normalAttack?.attackKeys ?? []).Select(static spark => Assets.GetKey(spark.effect));
