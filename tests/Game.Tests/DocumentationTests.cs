@@ -23,19 +23,13 @@ public partial class DocumentationTests
         Assert.True(outdated.Count == 0, "These names in the documentation no longer exist. Write the new ones:\n" + string.Join('\n', outdated));
     }
 
-    /// <summary>Adds the code of the example to the source files, as a reader does, and compiles the result.</summary>
+    /// <summary>Adds the examples for beginners to the source files, as a reader does, and compiles the result.</summary>
     [Fact]
-    public void FirstFeatureCompiles()
+    public void ExamplesForBeginnersCompile()
     {
         var root = FindRoot();
-        var (example, file) = (new Dictionary<string, string>(), "");
-        foreach (Match step in PathOrCode().Matches(File.ReadAllText(Path.Combine(root, "docs/first-feature.md"))))
-        {
-            if (step.Groups["path"].Success) file = Path.Combine(root, step.Groups["path"].Value);
-            else if (File.Exists(file)) example[file] = File.ReadAllText(file).TrimEnd()[..^1] + step.Groups["code"].Value + "}";
-            else example.Add(file, step.Groups["code"].Value);
-        }
-
+        var example = ReadFirstFeature(root);
+        AddStatusEffect(root, example);
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Select(static path => (MetadataReference)MetadataReference.CreateFromFile(path)).ToList();
         var errors = new List<string>();
@@ -54,8 +48,35 @@ public partial class DocumentationTests
             errors.AddRange(added.SelectMany(part => compilation.GetSemanticModel(part).GetDiagnostics())
                 .Where(static found => found.Severity == DiagnosticSeverity.Error).Select(static found => $"{found}"));
         }
-        Assert.True(errors.Count == 0, "The example in docs/first-feature.md does not compile. Correct it there:\n" + string.Join('\n', errors));
+        Assert.True(errors.Count == 0, "An example in docs/first-feature.md or docs/battle.md does not compile. Correct it there:\n" + string.Join('\n', errors));
     }
+
+    /// <summary>Returns the new and changed source files of the example in first-feature.md, by their path. The page names the path before the code.</summary>
+    static Dictionary<string, string> ReadFirstFeature(string root)
+    {
+        var (example, file) = (new Dictionary<string, string>(), "");
+        foreach (Match step in PathOrCode().Matches(File.ReadAllText(Path.Combine(root, "docs/first-feature.md"))))
+        {
+            if (step.Groups["path"].Success) file = Path.Combine(root, step.Groups["path"].Value);
+            else if (File.Exists(file)) Append(example, file, step.Groups["code"].Value);
+            else example.Add(file, step.Groups["code"].Value);
+        }
+        return example;
+    }
+
+    /// <summary>Adds the status effect in battle.md. The page shows an entry of a table, and the body of a test.</summary>
+    static void AddStatusEffect(string root, Dictionary<string, string> example)
+    {
+        var parts = PathOrCode().Matches(File.ReadAllText(Path.Combine(root, "docs/battle.md"))).Select(static step => step.Groups["code"].Value)
+            .Where(static code => code.Contains("UtilityCommand.GRUDGE")).ToList();
+        Append(example, Path.Combine(root, "src/Common/Effects/UtilityCommand.cs"), "GRUDGE,");
+        example.Add(Path.Combine(root, "src/Game/Grudge.cs"),
+            $"namespace Kelto.BattleScene; class Grudge {{ Dictionary<UtilityCommand, Effect> table = new() {{ {parts[0]} }}; }}");
+        example.Add(Path.Combine(root, "tests/Game.Tests/GrudgeTests.cs"), $"namespace Kelto.Tests; class GrudgeTests {{ void Test() {{ {parts[1]} }} }}");
+    }
+
+    /// <summary>Adds members to the type in a source file.</summary>
+    static void Append(Dictionary<string, string> example, string file, string members) => example[file] = File.ReadAllText(file).TrimEnd()[..^1] + members + "}";
 
     /// <summary>Returns the namespaces that all files of a project use.</summary>
     static string ReadUsings(string root, string folder)

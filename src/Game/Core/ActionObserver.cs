@@ -9,7 +9,7 @@ public sealed class ActionObserver : Observer<Action, Func<Task>>
     public Task Notify() => Notify(static action => action(), static action => action());
 }
 
-/// <inheritdoc cref="ActionObserver"/>
+/// <summary>An event that passes a value to its listeners. A callback is removed automatically when its component or its owner is destroyed.</summary>
 public sealed class ActionObserver<T> : Observer<Action<T>, Func<T, Task>>
 {
     public Task Notify(T para1) => Notify(action => action(para1), action => action(para1));

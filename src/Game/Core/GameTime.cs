@@ -13,7 +13,7 @@ public static class GameTime
     /// <summary>Speed that was set last, as a factor; 0 if none was set yet.</summary>
     public static float TimeScale { get; private set; }
 
-    /// <summary>While this is true, <see cref="SetTimeScale"/> does nothing.</summary>
+    /// <summary>True while the speed is locked: <see cref="SetTimeScale"/> then does nothing.</summary>
     public static bool IsTimeScaleLocked { get; private set; }
 
     public static void SetTimeScale(float scale)

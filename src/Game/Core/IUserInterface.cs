@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A panel of a scene, see <see cref="Core"/>.</summary>
+/// <summary>A panel that a scene has only once. Other code finds it by its type, with <see cref="Core.GetUI"/>.</summary>
 public abstract class IUserInterface
 {
     protected SceneObject? rootUI;

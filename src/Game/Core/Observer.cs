@@ -13,7 +13,8 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
     /// </param>
     public void Register(TAction action, EngineObject? owner = null) => Add(_action, action, owner);
 
-    /// <inheritdoc cref="Register(TAction, EngineObject?)"/>
+    /// <summary>Adds an asynchronous callback.</summary>
+    /// <param name="owner">The callback is removed when this object is destroyed. For a method of a component, it is the component by default.</param>
     public void Register(TActionAsync actionAsync, EngineObject? owner = null) => Add(_actionAsync, actionAsync, owner);
 
     public void Remove(TAction? action) => RemoveLast(_action, action);

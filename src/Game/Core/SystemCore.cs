@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>The services and panels of a scene, one of each type.</summary>
 public sealed class SystemCore
 {
-    // Both lists are in the order of registration. Their entries are released in the same order.
+    // The services and the panels of the scene, each in the order of their registration. They are released in the same order.
     OrderedDictionary<Type, IGameSystem> systemDic = [];
     OrderedDictionary<Type, IUserInterface> uiDic = [];
     readonly List<IUpdatable> updatableList = [];
@@ -14,7 +14,10 @@ public sealed class SystemCore
     public Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
         => systemDic.ContainsKey(typeof(T)) ? Task.FromResult<T?>(null) : AddSystem(new T());
 
-    /// <inheritdoc cref="AddSystem{T}()"/>
+    /// <summary>
+    /// Initializes and registers a service that the caller has created. The result is null if a service of this type is already registered, or if the scene has
+    /// ended during the initialization.
+    /// </summary>
     public async Task<T?> AddSystem<T>(T system) where T : class, IGameSystem
     {
         if (systemDic.ContainsKey(typeof(T))) return null;
@@ -29,7 +32,10 @@ public sealed class SystemCore
         return system;
     }
 
-    /// <inheritdoc cref="AddSystem{T}()"/>
+    /// <summary>
+    /// Creates, initializes and registers a panel. The result is null if a panel of this type is already registered, or if the scene has ended during the
+    /// initialization.
+    /// </summary>
     public async Task<T?> AddUI<T>(SceneObject canvas) where T : IUserInterface, new()
     {
         if (uiDic.ContainsKey(typeof(T))) return default;

@@ -8,7 +8,7 @@ public abstract class UIView : Component
 
     Tween? m_tween;
 
-    // True during a fade. A fade-in begins with alpha 0, so IsVisible is still false in its first frame.
+    // True during a fade. IsVisible is not enough to find this out: it is still false in the first frame of a fade-in, when alpha is 0.
     bool IsFading => rootUI.ActiveSelf && m_tween is { IsAlive: true };
 
     /// <summary>The object that is shown and hidden: the object of this view, unless <c>Initialize</c> has set another one.</summary>
@@ -18,7 +18,7 @@ public abstract class UIView : Component
 
     protected Group canvasGroup => field ??= rootUI.GetOrAdd<Group>();
 
-    /// <summary>Initializes the view for its controller. Its own object becomes the root.</summary>
+    /// <summary>Initializes the view for its controller. The object of this component then becomes the object that is shown and hidden.</summary>
     public abstract void Initialize(UIControl control);
 
     /// <summary>Shows the view. The view takes input when the fade-in has ended.</summary>
@@ -74,8 +74,8 @@ public abstract class UIView : Component
     public void HideUIEvent() => rootUI.ActiveSelf = false;
 }
 
-/// <inheritdoc cref="UIView"/>
-/// <typeparam name="T">Type of the controller of this view.</typeparam>
+/// <summary>Base class for views that know the type of their controller.</summary>
+/// <typeparam name="T">Type of the controller.</typeparam>
 public abstract class UIView<T> : UIView where T : UIControl
 {
     protected T uiControl = null!;

@@ -101,7 +101,7 @@ public sealed class TutorialActionControl : Component
     /// <summary>Shows the tip again when the battle menu closes.</summary>
     public void OnBattleOptionUIClose() => Execute(ref m_onBattleOptionUIClose);
 
-    // ---- Start of a battle, and the spa
+    // ---- Events at the start of a battle, and in the spa
 
     /// <summary>Called when the player wants to start a battle. A tutorial step can replace the start of the battle with its own action.</summary>
     public void OnFatigue(Action i_done)
@@ -122,7 +122,7 @@ public sealed class TutorialActionControl : Component
 
     public void OnTeamUIOpen() => Execute(ref m_onTeamUIOpen);
 
-    // ---- First visits
+    // ---- Events of screens that are explained when the player opens them for the first time
 
     public void OnCharacterInfoUIOpen() => TryOpenGeneral(CharacterInfo1);
 

@@ -6,7 +6,7 @@ namespace Kelto;
 /// </summary>
 public sealed class TutorialControlManager : Component
 {
-    /// <summary>Null if a scene was opened alone, without the system canvas.</summary>
+    /// <summary>The tutorial of the current run of the game. Null if a scene was opened alone, without the system canvas.</summary>
     public static TutorialControlManager? Instance => Only<TutorialControlManager>.Instance;
 
     [Authored] public TutorialJustStartedControl JustStartedControl = null!;

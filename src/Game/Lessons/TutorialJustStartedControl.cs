@@ -16,6 +16,8 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>Continues the tutorial at the saved step. If it is already finished, the main screen opens.</summary>
     public partial void StartTutorial();
 
-    /// <summary>Starts the current step, or the earlier step that prepares it.</summary>
+    /// <summary>
+    /// Starts the current step. Some steps can only begin inside a battle or a story; then the step before that battle or story starts instead.
+    /// </summary>
     public partial void StartFrom();
 }

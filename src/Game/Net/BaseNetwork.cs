@@ -1,7 +1,8 @@
 namespace Kelto.Networking;
 
 /// <summary>
-/// Base class for the data and requests of one subject. Every request returns a task that always ends: with the result, or with null or false after a failure.
+/// Base class for the data and requests of one subject, such as mails or quests. Every request returns a task that always ends: with the result, or with null
+/// or false after a failure.
 /// The player sees a message about each failure. So a screen can write <c>if (await LoadUI.Cover(() => teams.SendModifyTeam())) Close();</c>.
 /// </summary>
 public abstract class BaseNetwork(UserNetwork hub)
@@ -16,8 +17,8 @@ public abstract class BaseNetwork(UserNetwork hub)
         Func<SBErrorCode, bool>? handleError = null, bool appliesChanges = true) where T : class
         => HandleResponse(await SendRequest<T>(path, message), onSuccess, handleError, appliesChanges);
 
-    /// <summary>Sends a request whose response may be empty. Returns whether it has succeeded.</summary>
-    /// <inheritdoc cref="Request"/>
+    /// <summary>Sends a request whose response may be empty. Returns whether the request has succeeded.</summary>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     protected async Task<bool> TryRequest<T>(string path, object? message, Action? onSuccess = null,
         Func<SBErrorCode, bool>? handleError = null, bool appliesChanges = true) where T : class, new()
     {
@@ -35,7 +36,8 @@ public abstract class BaseNetwork(UserNetwork hub)
     }
 
     /// <summary>
-    /// Starts an operation when the previous one of the same kind has ended. If the previous one has failed, the new one also sends its changes.
+    /// Starts an operation when the previous one of the same kind has ended. The new operation also sends the changes that the previous one could not send
+    /// because of an error.
     /// </summary>
     protected static Task<T> StartAfterPrevious<T>(ref Task last, Func<Task<T>> operation)
     {
@@ -52,10 +54,10 @@ public abstract class BaseNetwork(UserNetwork hub)
     protected Task<ResponseData<T>> SendRequest<T>(string path, object? message) where T : class
         => userNetwork.NetworkManager.SendRequest<T>(userNetwork.NetworkConfig.ServerURL + path, message);
 
-    /// <inheritdoc cref="Request"/>
+    /// <summary>Applies a response to the player's data and returns its content. After an error, informs the player and returns null.</summary>
     protected T? HandleResponse<T>(ResponseData<T> reply, Action<T>? onSuccess, Func<SBErrorCode, bool>? handleError, bool appliesChanges = true) where T : class
     {
-        // The player may have returned to the title during the request.
+        // The player has returned to the title during the request, so the data that the response would change no longer exists.
         if (userNetwork == null) return null;
         if (userNetwork.NetworkManager.m_GMUnauthorizedError)
         {
@@ -75,20 +77,21 @@ public abstract class BaseNetwork(UserNetwork hub)
         }
         catch (Exception exception)
         {
-            // The server has processed the request, so the caller must continue in spite of the error.
+            // An error in the client, for example in a callback. The server has already processed the request, so treat the request as successful.
             Log.Error(exception);
         }
         return data;
     }
 
     /// <summary>
-    /// Shows an error message with the name of the error code in small letters, for the support. Returns true, so that an error handler can end with it.
+    /// Shows an error message. Below it, small letters show the name of the error code, which the player can tell the support. Always returns true, so that an
+    /// error handler can return this result.
     /// </summary>
     /// <param name="advice">Explains what the player can do now.</param>
     protected static bool ShowErrorCode(SBErrorCode error, string advice = "")
         => ShowError($"{((int)error).GetDescription()}。{advice}\n<size=24>error = {error}</size>");
 
-    /// <inheritdoc cref="ShowErrorCode"/>
+    /// <summary>Shows an error message in a dialog with one button. Always returns true, so that an error handler can return this result.</summary>
     protected static bool ShowError(string text)
     {
         SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), text);
@@ -100,10 +103,10 @@ public abstract class BaseNetwork(UserNetwork hub)
     /// </summary>
     protected static bool ShowReason(SBErrorCode error) => error > SBErrorCode.Parameter_Null && ShowMessage(((int)error).GetDescription());
 
-    /// <inheritdoc cref="ShowErrorCode"/>
+    /// <summary>Shows a system text in a small dialog. Always returns true, so that an error handler can return this result.</summary>
     protected static bool ShowMessage(SystemText text) => ShowMessage(Tools.GetSystemText(text));
 
-    /// <inheritdoc cref="ShowErrorCode"/>
+    /// <summary>Shows a text in a small dialog. Always returns true, so that an error handler can return this result.</summary>
     protected static bool ShowMessage(string text)
     {
         SystemUI.GetInstance()?.OpenDialogMini(text);

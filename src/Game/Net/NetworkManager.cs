@@ -19,14 +19,14 @@ public sealed class NetworkManager
     };
 
     /// <summary>
-    /// Number of the last received response with state changes; null if the server does not count them. It is sent with every request, also from the title
-    /// screen.
+    /// Number of the last received response with state changes. The client sends it with every request, so that the server knows which changes have arrived.
+    /// Null if the server does not number its responses.
     /// </summary>
     static int? lastResponse;
 
     static NetworkManager() => Loop.Restarted += static () => lastResponse = null;
 
-    /// <summary>The last request. Its result is false if the server has accepted it, but not answered in time.</summary>
+    /// <summary>The last request. The result of the task is false if the server has not answered within the time limit.</summary>
     Task<bool> lastRequest = Task.FromResult(true);
 
     /// <summary>ID by which the server recognizes this device. It is stored in the settings.</summary>
@@ -34,7 +34,7 @@ public sealed class NetworkManager
     {
         get
         {
-            // HTTP headers can contain only these characters.
+            // The ID is sent in an HTTP header, which can contain only these characters. If the ID contains others, create a new one.
             if (Settings.GetText(DeviceKey) is { Length: > 0 } deviceID && deviceID.All(character => character is > ' ' and <= '~')) return deviceID;
             Settings.Set(DeviceKey, Guid.NewGuid().ToString());
             Settings.Flush();
@@ -62,7 +62,8 @@ public sealed class NetworkManager
         var isWaiting = !previous.IsCompleted;
         var exchange = Task.Run(async () =>
         {
-            // The player has already waited for a server that does not answer. Another wait would only double the delay.
+            // The server has not answered the previous request within the time limit, and this request was waiting for that answer. Fail now, so that the
+            // player does not wait a second time.
             if (!await previous && isWaiting) return (Fail<T>((int)SBErrorCode.NotConnected, "The server has not answered the request before."), null, false);
             using var cancellation = new CancellationTokenSource(timeout);
             var (reply, session) = await Exchange<T>(request, cancellation.Token);

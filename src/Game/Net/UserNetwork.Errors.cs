@@ -3,8 +3,8 @@ namespace Kelto;
 public sealed partial class UserNetwork
 {
     /// <summary>
-    /// Tells the player what has gone wrong. The button returns to the title, because it is unknown what the server has done.
-    /// The player stays if the server has certainly done nothing, or if an unsaved layout would be lost.
+    /// Shows the player an error message after a failed request. Its button returns to the title, because the client does not know what the server has saved.
+    /// The player stays on the screen if the server has certainly changed nothing, or if an unsaved layout would be lost.
     /// </summary>
     public void HandleCommonError(int error)
     {

@@ -20,8 +20,10 @@ public sealed partial class UserNetwork
         return true;
     });
 
-    /// <summary>Logs in with the account that this device keeps. Without one the server makes a new one.</summary>
-    /// <inheritdoc cref="DoLogin"/>
+    /// <summary>
+    /// Logs in with the account that is stored on this device. If there is none, the server creates a new account. Returns false after a failure.
+    /// </summary>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> Login(Action? onSuccess = null, Func<SBErrorCode, bool>? handleError = null)
     {
         var account = AccountNetwork.ReadAccountConfig();

@@ -1,7 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Progress of a unit since this object was created. The methods return the values for a bar animation: 0 is the old state, 1 the current one.
+/// Remembers the level, experience, favorability and fatigue of a unit, for example before a battle, and shows the change afterwards with an animation. The
+/// methods return the values to display at a moment of this animation.
 /// </summary>
 public sealed class UnitGrowth(Sabrel oldUnit)
 {
@@ -22,7 +23,9 @@ public sealed class UnitGrowth(Sabrel oldUnit)
 
     public int Fatigue => Math.Max(0, (Current?.Fatigue ?? fatigue) - fatigue);
 
-    /// <summary>Returns null if the player has no unit with this ID, for example for an empty place in a team.</summary>
+    /// <summary>
+    /// Starts to record the progress of a unit. Returns null if the player has no unit with this ID, for example for an empty place in a team.
+    /// </summary>
     public static UnitGrowth? Create(long id)
         => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id) is { } unit ? new UnitGrowth(unit) : null;
 

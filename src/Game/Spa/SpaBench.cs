@@ -36,7 +36,7 @@ public sealed class SpaBench : Component
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
             seats[seat].Get<WaterContact>()?.Enabled = model is not null;
-            // A seat without a unit shows its animal instead, if it has one.
+            // If no unit sits on this seat, show the animal that belongs to the seat. Not every seat has one.
             seats[seat].Child("Keeper")?.ActiveSelf = model is null;
             if (model is null) return;
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);

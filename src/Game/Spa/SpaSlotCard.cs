@@ -43,6 +43,7 @@ public sealed class SpaSlotCard : Component
         }
     }
 
+    /// <summary>Shows the content of a slot.</summary>
     /// <param name="unit">Unit in this slot; null for a free or locked slot.</param>
     public void Show(Sabrel? unit, bool isLocked)
     {

@@ -28,8 +28,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     int UnlockedCount => selectSpa.Values.Count(static id => id >= 0);
 
     /// <summary>
-    /// Minimum number of selected units. In the tutorial, both units of the player must rest. Later, an empty selection is only valid if it removes the current
-    /// units.
+    /// Minimum number of units that the player must select. In the tutorial, it is the number of companions that must rest. Later, the player can select none
+    /// if units are resting now, which then leave the spa; otherwise, the minimum is 1.
     /// </summary>
     static int MinSelected => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.RequiredSpaUnits : SlotData.GetSpaSBIDList().Count > 0 ? 0 : 1;
 

@@ -29,7 +29,7 @@ sealed class SpaWalks : RoomWalks
         },
     };
 
-    /// <summary>Starts a massage. Its area is random, so this is repeated until the requested area is massaged.</summary>
+    /// <summary>Starts massages until the requested area of the body is massaged, because the game selects the area at random.</summary>
     static async Task Massage(Visitor visitor, AcheArea area)
     {
         await OpenWithRestingUnits(visitor);

@@ -30,6 +30,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
         Close();
     }
 
+    /// <summary>Opens the dialog for a resting unit.</summary>
     /// <param name="i_useItemBtnAction">Runs when the player confirms. Receives the number of tickets.</param>
     /// <param name="bCanchange">True to show the button that replaces the unit.</param>
     public void Open(long SBID, Action<int>? i_useItemBtnAction, Action? RemoveSlotAction, bool bCanchange)

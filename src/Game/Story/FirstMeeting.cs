@@ -9,6 +9,7 @@ namespace Kelto;
 /// </summary>
 public static class FirstMeeting
 {
+    /// <summary>Plays the story of how the player met this companion.</summary>
     /// <param name="continuation">Called when the story has ended, or at once if the companion has no such story.</param>
     public static void Play(int preset, Action continuation)
     {
@@ -18,7 +19,7 @@ public static class FirstMeeting
 
     /// <summary>
     /// Plays the story of one companion whose first meeting the player has not seen yet.
-    /// Does nothing if the player has not entered a battle, or if the last battle leads to a story stage that is not cleared yet.
+    /// Does nothing before the first battle. It also does nothing if the last battle has unlocked a part of the main story that the player has not seen yet.
     /// </summary>
     public static async Task PlayNext()
     {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Kelto;
 
-/// <summary>Loads the tables in three batches. Each table class states its batch with <see cref="LoadedAtAttribute"/>.</summary>
+/// <summary>Loads the data tables of the game in three batches. Each table class states its batch with <see cref="LoadedAtAttribute"/>.</summary>
 public static class PresetBatches
 {
     public static Task LoadAtStart() => Load(LoadTime.Start);

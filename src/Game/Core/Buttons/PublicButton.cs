@@ -16,7 +16,8 @@ public sealed class PublicButton : Component
     public Button mainBtn => field ??= Get<Button>()!;
 
     /// <summary>Creates the highlighted button of a dialog, for the answer that the player most likely wants.</summary>
-    /// <inheritdoc cref="Other"/>
+    /// <param name="text">Caption of the button. If it is empty, the dialog uses its default caption.</param>
+    /// <param name="onClick">Runs after the dialog has closed.</param>
     public static ButtonEntry Next(string text, Action? onClick = null) => new() { text = text, onClick = onClick, buttonState = ButtonState.Highlight };
 
     /// <summary>Creates a normal button of a dialog.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A tab with a white and a gray background.</summary>
+/// <summary>A tab whose background can be changed between a white and a gray image.</summary>
 public sealed class ToggleObject : Component
 {
     [Authored] public Sprite? whiteImage, grayImage;

@@ -91,8 +91,8 @@ public sealed partial class SystemUI : Component
     }
 
     /// <summary>
-    /// Sends a request whose result must not get lost, and repeats it until it succeeds. Once the player waits for the result, because
-    /// <see cref="LoadUI"/> covers the screen, a dialog lets the player send the request again, or quit without it.
+    /// Sends a request whose result must not get lost, and repeats it until it succeeds. If the player is waiting for the result behind a loading screen, a
+    /// dialog lets the player send the request again or quit the game.
     /// </summary>
     /// <param name="request">Returns false after a failure.</param>
     /// <param name="i_fault">Text of the dialog. It says what the player loses by quitting.</param>
@@ -100,7 +100,7 @@ public sealed partial class SystemUI : Component
     {
         while (!await request())
         {
-            // While the game closes, another dialog already asks about unsaved changes.
+            // Open no dialog while the game closes: another dialog then already asks about unsaved changes.
             if (LoadUI.IsNeeded && !UnsavedChanges.AsksAboutFailures) await OfferRetry(i_fault, Loop.Quit);
             else await MainThread.Delay(1);
         }

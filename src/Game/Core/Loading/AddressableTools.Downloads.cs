@@ -7,7 +7,7 @@ public static partial class AddressableTools
     const string BakingFault = "遊戲內容沒有準備完成。請修正這個檔案，再試一次：";
     const string DownloadFault = "下載沒有完成，請確認網路連線後再試一次。";
 
-    /// <summary>Covers for the screen during a load.</summary>
+    /// <summary>What the player sees while something is loading.</summary>
     public enum LoadUIType
     {
         /// <summary>A small loading animation. The screen remains visible.</summary>

@@ -18,7 +18,7 @@ public sealed class LoadUI : Component
     /// <summary>True if the loading screen hides the current scene completely.</summary>
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
 
-    /// <summary>True while any work still needs a cover.</summary>
+    /// <summary>True while the screen must stay covered, because some work has not ended yet.</summary>
     public static bool IsNeeded => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
 
     /// <summary>
@@ -40,7 +40,8 @@ public sealed class LoadUI : Component
         }
     }
 
-    /// <inheritdoc cref="Cover(Func{Task}, LoadUIType)"/>
+    /// <summary>Covers the screen while the work runs, and returns the result of the work.</summary>
+    /// <param name="i_loadUIType">With <see cref="LoadUIType.Full"/>, the work begins when the screen is completely covered.</param>
     public static async Task<T> Cover<T>(Func<Task<T>> work, LoadUIType i_loadUIType = LoadUIType.Simple)
     {
         T result = default!;

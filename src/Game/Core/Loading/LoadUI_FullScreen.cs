@@ -7,7 +7,9 @@ public sealed class LoadUI_FullScreen : Component
 
     [Authored] public Image m_loadSlider = null!;
 
-    /// <summary>Explains why loading takes longer during the first start from the source code.</summary>
+    /// <summary>
+    /// Text that explains a long loading time. It is visible while some content files do not exist yet, because the first start creates them.
+    /// </summary>
     [Authored] public Text m_bakingNote = null!;
 
     public bool IsClosed => Get<Curtain>()!.IsClosed;
@@ -35,7 +37,7 @@ public sealed class LoadUI_FullScreen : Component
         else m_loadSlider.FillTo(value, value >= 0.95f ? 0.1f : 0.3f);
     }
 
-    /// <summary>Shows the progress of the setup of a place, which follows the load of its scenes.</summary>
+    /// <summary>Moves the progress bar while a scene is being set up. The scene files are already loaded then, so the bar does not begin at 0.</summary>
     /// <param name="progress">Progress of the setup, as a fraction (0 to 1).</param>
     public static void ShowSetUpProgress(float progress)
         => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(SceneGroups.SceneLoadFraction, 1, progress));

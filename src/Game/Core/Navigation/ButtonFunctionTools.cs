@@ -44,7 +44,10 @@ public static partial class ButtonFunctionTools
     /// <summary>Opens one page of the shop.</summary>
     public static partial void OpenShopUI(int i_shopType, Action? i_done);
 
-    /// <summary>Opens the workshop. With <see cref="MainScene.ForgingEventArgs"/>, it opens at a certain draw.</summary>
+    /// <summary>
+    /// Opens the workshop, where the player pays for random units and accessories. <see cref="MainScene.ForgingEventArgs"/> can select the offer that is
+    /// displayed first.
+    /// </summary>
     public static partial void OpenWorkshopUI(EventArgs? e = null, Action? i_done = null);
 
     public static partial void OpenQuestUI(Action? i_done = null);
@@ -80,8 +83,9 @@ public static partial class ButtonFunctionTools
     /// <param name="i_returnAction">Runs when the player closes the page.</param>
     public static partial void OpenCharacterTool(long sbID, Action? i_returnAction = null);
 
-    /// <inheritdoc cref="OpenCharacterTool(long, Action)"/>
-    /// <param name="i_sbList">The units through which the player can swipe.</param>
+    /// <summary>Opens the page of one of the player's units over the current screen. The player can swipe to the pages of other units.</summary>
+    /// <param name="i_sbList">IDs of the units to which the player can swipe.</param>
+    /// <param name="i_returnAction">Runs when the player closes the page.</param>
     public static partial void OpenCharacterTool(long sbID, List<long> i_sbList, Action? i_returnAction);
 
     /// <summary>Opens the pages of units that the player may not own, by their preset IDs. The first one is shown.</summary>

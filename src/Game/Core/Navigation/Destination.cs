@@ -25,7 +25,10 @@ public sealed record Destination(string Scene)
     /// <summary>Opens this scene again when the player returns from the next one. If it is null, the player cannot return.</summary>
     public Action<Action?>? Return { get; init; }
 
-    /// <summary>True if the player has left a screen of this scene only for a moment, see <see cref="GameManager.ReopenOnReturn"/>.</summary>
+    /// <summary>
+    /// True if the player has left this scene only for a short time, for example to buy something, and will return to the same screen. See
+    /// <see cref="GameManager.ReopenOnReturn"/>.
+    /// </summary>
     public bool IsLeftTemporarily { get; init; }
 
     /// <summary>

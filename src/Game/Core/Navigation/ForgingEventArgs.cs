@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>The draw with which the workshop opens.</summary>
+/// <summary>Tells the workshop which offer of random units or accessories it displays first.</summary>
 public sealed class ForgingEventArgs(int _itemID, eGachaType _eGachaType) : EventArgs
 {
     public readonly int itemID = _itemID;

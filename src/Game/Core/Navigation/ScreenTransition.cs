@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Cross-fades from the previous screen to the new one. The picture of the previous screen grows on the way in and shrinks on the way back.</summary>
+/// <summary>
+/// Cross-fades from the previous screen to the new one. The picture of the previous screen grows if the player opens a further screen, and shrinks if the
+/// player returns.
+/// </summary>
 public sealed class ScreenTransition : Component
 {
     const float Seconds = 0.22f, EnlargedScale = 1.05f, ReducedScale = 0.96f;

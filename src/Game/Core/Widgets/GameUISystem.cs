@@ -13,7 +13,10 @@ public sealed partial class GameUISystem : Component
     static readonly string[] commonSprites =
         [.. rarityPlates, "UI_0001_040_01", "UI_0001_040_02", "UI_0001_040_03", "UI_0001_040_04", "UI_0001_040_05", "btn_a", "btn_a_gray", "btn_b"];
 
-    /// <summary>Light colors in the order of <see cref="FiveElements"/>. The first one, white, is for units without an element.</summary>
+    /// <summary>
+    /// Colors of the light effects around a unit, in the order of the unit's element in <see cref="FiveElements"/>. The first one, white, is for units without
+    /// an element.
+    /// </summary>
     static readonly Color[] lights =
         [Color.White, Color.Parse("#ffe28c"), Color.Parse("#9cecaa"), Color.Parse("#f7be6a"), Color.Parse("#86d0ff"), Color.Parse("#ff8a66")];
 
@@ -41,7 +44,7 @@ public sealed partial class GameUISystem : Component
 
     public Sprite? GetFiveElementSprite(FiveElements i_element) => GetCommonSprite(KeyOf(i_element));
 
-    /// <summary>Returns the color of the light for an element.</summary>
+    /// <summary>Returns the color of the light effects around a unit with this element.</summary>
     public static Color LightOf(FiveElements element) => lights[(int)element];
 
     public Sprite? GetItemSlotRarityBGSprite(int rarity) => GetCommonSprite(rarityPlates[Math.Clamp(rarity, 0, rarityPlates.Length - 1)]);

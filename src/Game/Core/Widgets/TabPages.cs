@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Shows the page of the selected tab. Each tab must call it with <c>changed="ShowPage"</c>.</summary>
+/// <summary>Shows the page of the selected tab. In the template, each tab must have the attribute <c>changed="ShowPage"</c>.</summary>
 public sealed class TabPages : Component
 {
     [Authored] public List<Toggle> tab = [];

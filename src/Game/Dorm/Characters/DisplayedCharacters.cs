@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Shows the image of the residents in the list of rooms, each in one fifth of the width. <see cref="DormCharacterModelSystem"/> places their models.
+/// Shows the residents of the selected room side by side, in the screen that lists all rooms. <see cref="DormCharacterModelSystem"/> places their models.
 /// </summary>
 public sealed class DisplayedCharacters : Component, IPointerClick
 {

@@ -16,7 +16,7 @@ public sealed class DormAIData
     public float IDLE_TO_INTERACT_PROBABILITY = 80, IDLE_TO_MOVE_PROBABILITY = 15, IDLE_TO_LOOKAT_PROBABILITY = 15;
     public float IDLE_TALK_PROBABILITY = 25, IDLE_ANIM_PROBABILITY = 30;
 
-    /// <summary>Distance of a walk, in world units. Furniture is also searched within the maximum.</summary>
+    /// <summary>Minimum and maximum length of a walk, in world units. The character also uses only furniture within the maximum.</summary>
     public float MOVE_RADIUS_MIN = 1.5f, MOVE_RADIUS_MAX = 10;
 
     /// <summary>Walking speed, in world units per second. It must match the "Walk" animation.</summary>
@@ -25,7 +25,9 @@ public sealed class DormAIData
     /// <summary>Time after which a walk is aborted. Crossing the whole room takes less.</summary>
     public float MOVE_TIME = 25;
 
-    /// <summary>Probability that the character seeks company: it uses furniture next to others, or walks to another character to talk.</summary>
+    /// <summary>
+    /// Probability that the character seeks company, in percent. It then uses furniture next to others, or walks to another character to talk.
+    /// </summary>
     public float COMPANY_PROBABILITY = 25;
 
     public float INTERACT_TO_MOVE_PROBABILITY = 9, INTERACT_TALK_PROBABILITY = 60;

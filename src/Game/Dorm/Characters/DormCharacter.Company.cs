@@ -17,10 +17,7 @@ public sealed partial class DormCharacter
     /// <summary>Name of the greeting animation for a sitting character.</summary>
     const string GreetingFromSeat = "SitHello";
 
-    /// <summary>
-    /// Positions around a character at which others stand for a talk: X sideways and Y forward, in world units. The distance between two neighbors is about one
-    /// step.
-    /// </summary>
+    /// <summary>Positions at which up to four characters stand around another one for a talk: X sideways and Y forward, in world units.</summary>
     static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.62f, 1.5f), new(-0.62f, 1.5f)];
 
     readonly Dictionary<DormCharacter, float> meetings = [];
@@ -90,7 +87,8 @@ public sealed partial class DormCharacter
     public void LeaveChat() => chat = default;
 
     /// <summary>
-    /// Returns the direction in which the body turns to see another character. The body never turns away from the player; the head does the rest.
+    /// Returns the direction to which the body turns when this character looks at another one. The body never turns its back to the player; if necessary, only
+    /// the head turns to the other character.
     /// </summary>
     public Vector3 GetVisibleDirection(DormCharacter other)
     {

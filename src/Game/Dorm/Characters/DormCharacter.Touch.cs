@@ -49,7 +49,8 @@ public sealed partial class DormCharacter
         ChangeAIState(DormAIStateID.Falling);
     }
 
-    /// <summary>Keeps the character in the idle state until the call with false.</summary>
+    /// <summary>Keeps the character in the idle state, or lets it continue with other activities.</summary>
+    /// <param name="enable">True to keep it in the idle state until the next call with false.</param>
     public void SetForeverIdle(bool enable)
     {
         if (enable && CurrentAIStateID != DormAIStateID.Idle) ChangeAIState(DormAIStateID.Idle);

@@ -24,14 +24,14 @@ public sealed partial class InteractSystem : IGameSystem
     const float LyingHalfLength = 0.8f;
 
     /// <summary>
-    /// Weight of the closeness to the camera when the game selects a position for a character. One world unit closer to the camera counts as much as this many
-    /// world units of sideways distance from other characters.
+    /// When the game selects a position for a character, it prefers positions near the camera and far from other characters. This factor is the importance of
+    /// the camera: one world unit closer to the camera counts like this many world units more distance from the others.
     /// </summary>
     public const float ClosenessWeight = 0.2f;
 
     /// <summary>
-    /// Disadvantage of a position for each character that the path to it passes. It counts as much as this many world units of sideways distance from other
-    /// characters.
+    /// When the game selects the destination of a walk, it avoids paths that pass other characters. Each character on the path counts like this many world
+    /// units less distance from the others at the destination.
     /// </summary>
     const float PassingCost = 1.5f;
 
@@ -142,8 +142,8 @@ public sealed partial class InteractSystem : IGameSystem
     public static float GetViewX(Vector3 position) => position.X * ViewDistance / (ViewDistance + position.Z);
 
     /// <summary>
-    /// Returns the sideways distance between a position and a character, as the player sees it. If the character is walking, its destination counts. The result
-    /// is negative in front of or behind a lying character.
+    /// Returns the sideways distance between a position and a character, as the player sees it. For a walking character, the end of its walk counts. For a
+    /// lying character, the distance is measured from its head or feet, and is negative between them.
     /// </summary>
     float GetSidewaysDistance(DormCharacter character, Vector3 position)
     {

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>Behavior of a character in the close view. It greets the player, looks around and plays idle gestures.</summary>
 sealed class CloseViewBehavior(DormCharacter character)
 {
-    /// <summary>Facial expression between the animations.</summary>
+    /// <summary>Facial expression while the character plays no special animation.</summary>
     const FaceExpressionBattle Expression = FaceExpressionBattle.Face2;
 
     /// <summary>Minimum (X) and maximum (Y) time for which the character looks at the player, in seconds.</summary>

@@ -16,7 +16,7 @@ public sealed class BooleanSubstractor : Component
         m_Renderer = Object.Child("Root")?.Get<Renderer>() ?? Get<MeshRenderer>();
         if (m_Renderer is null) return;
         substractors.Add(m_Renderer);
-        // Place the mesh slightly in front of the wall, so that it covers the wall.
+        // Move the mesh slightly in front of the wall. The part of the wall behind the mesh is then not rendered.
         m_Renderer.Transform.LocalPosition = new Vector3(0, 0, 0.03f);
         (m_Renderer.CastsShadows, m_Renderer.ReceivesShadows) = (false, false);
     }

@@ -8,7 +8,10 @@ public sealed partial class DormCamera
 
     const float RoomWidth = 8, RoomDepth = 5;
 
-    /// <summary>Weight of the visible area beside the room when the view direction is selected: one world unit counts like a turn by this many degrees.</summary>
+    /// <summary>
+    /// The camera can turn away from its normal view direction, to show less of the area beside the room. This is how far it turns at most to hide one world
+    /// unit of that area, in degrees.
+    /// </summary>
     const float OutsideWeight = 60;
 
     /// <summary>Maximum change of the view direction to either side, to avoid showing the area beside the room, in degrees.</summary>
@@ -20,7 +23,10 @@ public sealed partial class DormCamera
     /// <summary>Minimum distance between a camera inside the room and the side wall, in world units.</summary>
     const float MinWallDistance = 0.2f;
 
-    /// <summary>Weight of each world unit by which the camera is closer to the side wall than <see cref="MinWallDistance"/>.</summary>
+    /// <summary>
+    /// Importance of <see cref="MinWallDistance"/>. If the camera is one world unit closer to the side wall than allowed, this counts like this many world
+    /// units of visible area beside the room.
+    /// </summary>
     const float WallDistanceWeight = 3;
 
     Vector3 storedPosition;

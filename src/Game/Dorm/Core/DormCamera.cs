@@ -12,7 +12,9 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     /// <summary>Width of the screen edges that scroll the view while the player holds a character there, as a fraction of the screen size.</summary>
     const float ScreenEdge = 0.1f;
 
-    /// <summary>Factor for <see cref="DormCameraData.moveSpeed"/> at the screen edge.</summary>
+    /// <summary>
+    /// Speed at which the view scrolls while the player holds a character at the screen edge, as a multiple of <see cref="DormCameraData.moveSpeed"/>.
+    /// </summary>
     const float ScreenEdgeSpeed = 4;
 
     /// <summary>Rotation of the camera for each world unit that the view is moved sideways, in degrees. It shows objects from the side.</summary>

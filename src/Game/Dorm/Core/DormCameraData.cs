@@ -19,14 +19,15 @@ public sealed class DormCameraData : Component
     [Authored] public float deployFov = 43;
 
     /// <summary>
-    /// Added to the zoom range, in degrees, when the sideways limit is calculated. The higher the value, the farther the player can drag the widest view.
+    /// Sets how far the player can drag the widest view sideways: the higher the value, the farther. It is in degrees, because it is added to the range of the
+    /// field of view.
     /// </summary>
     [Authored] public float maxFovOffset = 20;
 
     /// <summary>Maximum sideways offset of the closest view, in world units.</summary>
     [Authored] public float maxX = 5.5f;
 
-    /// <summary>Limits for the height of the closest view, in world units, on the same scale as <see cref="oriY"/>.</summary>
+    /// <summary>Maximum and minimum height of the view when it is zoomed in completely, in world units. <see cref="oriY"/> is the initial height.</summary>
     [Authored] public float maxY = 7, minY;
 
     /// <summary>Initial height of the view, in world units.</summary>
@@ -59,7 +60,10 @@ public sealed class DormCameraData : Component
     /// <summary>Rotation of the close view toward the middle of the room, in degrees for each world unit between the character and the middle.</summary>
     [Authored] public float focusOnTurn;
 
-    /// <summary>Values for a 4:3 screen. They replace those with the same name above. For aspect ratios up to 16:9, the values are interpolated.</summary>
+    /// <summary>
+    /// Values for a 4:3 screen. On a 16:9 screen, the settings with the same names without "narrow" apply. For aspect ratios in between, the values are
+    /// interpolated.
+    /// </summary>
     [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowDeployFov = 56, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
     [Authored] public Vector3 narrowPlace = new(0, 2, -4.9f);
 

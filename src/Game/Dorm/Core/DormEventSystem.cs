@@ -19,8 +19,8 @@ public sealed class DormEventSystem : IGameSystem
     });
 
     /// <summary>
-    /// Assigns the bubbles to characters in the room. If there are more events than bubbles, the next ones appear after the player has tapped a bubble. A
-    /// character that can do both shows the bubble for a talk.
+    /// Assigns the bubbles to characters in the room. If there are more events than bubbles, the next ones appear after the player has tapped a bubble. If a
+    /// character wants to talk and can also tell a story, the bubble for the talk appears.
     /// </summary>
     public void ShowEventBubble()
     {

@@ -25,7 +25,7 @@ public sealed class ModifyBar : Component
     [Authored] public Sprite spriteFits = null!, spriteNo = null!;
     [Authored] public Button confirmBtn = null!, cancelBtn = null!, removeBtn = null!, rotateBtn = null!;
 
-    /// <summary>Text above the furniture.</summary>
+    /// <summary>Text above the furniture that the player is moving.</summary>
     [Authored(Optional = true)] public SceneObject? tip;
 
     /// <summary>Icons that are dimmed while their buttons have no effect.</summary>
@@ -39,13 +39,13 @@ public sealed class ModifyBar : Component
     /// </summary>
     [Authored] public bool cancelsNew;
 
-    /// <summary>Action of the confirm button. It only runs if the furniture fits.</summary>
+    /// <summary>Runs when the player taps the confirm button, but only if the furniture fits at its position.</summary>
     public Action Confirmed = static () => Placement.ModifyComfirm();
 
-    /// <summary>Action of the cancel button.</summary>
+    /// <summary>Runs when the player taps the cancel button.</summary>
     public Action Cancelled = static () => Placement.ModifyCancel();
 
-    /// <summary>Action of the storage button.</summary>
+    /// <summary>Runs when the player taps the storage button.</summary>
     public Action Stored = static () => Placement.ModifyRemove();
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;

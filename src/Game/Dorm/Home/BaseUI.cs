@@ -11,11 +11,15 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>While the view is zoomed in, the buttons appear if the pointer is to the right of this fraction of the screen width.</summary>
     const float ButtonsEdge = 0.88f;
 
-    /// <summary>While the view is zoomed in, the sign appears if the pointer is above this fraction of the screen height and to the left of <see cref="SignRight"/>.</summary>
+    /// <summary>
+    /// While the view is zoomed in, the sign with the room's name appears if the pointer is above this fraction of the screen height and to the left of
+    /// <see cref="SignRight"/>.
+    /// </summary>
     const float SignBottom = 0.85f;
 
     /// <summary>
-    /// While the view is zoomed in, the sign appears if the pointer is to the left of this fraction of the screen width and above <see cref="SignBottom"/>.
+    /// While the view is zoomed in, the sign with the room's name appears if the pointer is to the left of this fraction of the screen width and above
+    /// <see cref="SignBottom"/>.
     /// </summary>
     const float SignRight = 0.3f;
 

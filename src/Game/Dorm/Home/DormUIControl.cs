@@ -161,7 +161,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     void CloseCharacterListUI()
     {
         Rooms.ClosePopOutUI(Rooms.characterListUI!, null);
-        // The unit list has marked its own button in the main menu as active.
+        // The list of units has highlighted its own button in the shortcut menu. Remove the highlight.
         ShortcutSceneManager.GetInstance()?.SetButtonState(null);
         Refresh();
     }

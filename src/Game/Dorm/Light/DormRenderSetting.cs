@@ -19,14 +19,15 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     [Authored] public Vector2 outDoorEdges;
 
     /// <summary>
-    /// Distance between the camera and the room for which the fog distances are correct, in world units. For a more distant camera, they are scaled up.
+    /// Distance between the camera and the room for which <see cref="inDoorEdges"/> and <see cref="outDoorEdges"/> are meant, in world units. If the camera is
+    /// farther away, those distances are scaled up.
     /// </summary>
     [Authored] public float viewDistance = 1;
 
     /// <summary>Bloom by day: strength (X), and the brightness (0 to 1) from which objects glow (Y).</summary>
     [Authored] public Vector2 dayBloom;
 
-    /// <summary>Bloom at night, in the same form as <see cref="dayBloom"/>.</summary>
+    /// <summary>Bloom at night: strength (X), and the brightness (0 to 1) from which objects glow (Y).</summary>
     [Authored] public Vector2 nightBloom;
 
     Vector2 edges;
@@ -56,7 +57,7 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 
     protected override void OnStarted() => ChangeTime(DateTime.Now.Hour is < FirstHour or > LastHour);
 
-    /// <summary>Scales the fog with the distance of the camera, so that the room always has the same brightness.</summary>
+    /// <summary>If the camera is farther away, the darkness at night also begins farther away. This way, the room always has the same brightness.</summary>
     protected override void OnLateUpdate()
     {
         var newEdges = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);

@@ -3,19 +3,22 @@ namespace Kelto.DormScene;
 /// <summary>Shows the light of a window as a patch on the floor and a beam in the air. The higher the window, the farther the patch is from the wall.</summary>
 public sealed class WindowLight : Component
 {
-    /// <summary>Distance between the wall and the patch for a window at floor height, in world units.</summary>
+    /// <summary>Distance between the wall and the patch of light on the floor, for a window at floor height, in world units.</summary>
     const float MinDistance = 0.5f;
 
-    /// <summary>Additional distance between the wall and the patch for each world unit of the window's height.</summary>
+    /// <summary>For each world unit that the window is higher, the patch of light on the floor is this many world units farther from the wall.</summary>
     const float DistancePerHeight = 1.5f;
 
-    /// <summary>Height of the patch above the floor, in world units. It must be above the carpets.</summary>
+    /// <summary>Height of the patch of light above the floor, in world units. It must be above the carpets.</summary>
     const float PatchHeight = 0.045f;
 
-    /// <summary>Maximum height of a window in the room, in world units. Furniture previews are far above, and have no floor for the light.</summary>
+    /// <summary>
+    /// Maximum height of a window in the room, in world units. Windows above it belong to furniture previews. There is no floor below them, so they show no
+    /// light.
+    /// </summary>
     const float MaxWindowHeight = 5;
 
-    /// <summary>Opacity of the beam, as a fraction of the opacity of the patch.</summary>
+    /// <summary>Opacity of the beam of light in the air, as a fraction of the opacity of the patch of light on the floor.</summary>
     const float BeamOpacity = 0.65f;
 
     [Authored] public SpriteRenderer look = null!, beam = null!;

@@ -23,7 +23,7 @@ sealed partial class MovingFurniture
     /// <summary>Picks up a furniture item.</summary>
     /// <param name="point">Initial position on the grid, in world coordinates.</param>
     /// <param name="carried">Furniture on top of the item, from the lowest to the highest.</param>
-    /// <param name="home">See <see cref="OriginalPosition"/>.</param>
+    /// <param name="home">Grid, cell and direction of the item before the player picked it up; null if the item was not in the room.</param>
     public MovingFurniture(Item item, PlacementGrid grid, Vector3 point, List<Item> carried, (PlacementGrid, Cell, ItemFace)? home)
     {
         (this.item, Grid, ItemsOnTop, OriginalPosition, angle) = (item, grid, carried, home, (int)item.itemFace * 90);

@@ -16,7 +16,7 @@ public sealed partial class PlacementGrid
     (Cell, Cell, FitStatus, bool)? preview;
 
     /// <summary>Colors the cells that an object would cover.</summary>
-    /// <param name="gridPos">First of these cells.</param>
+    /// <param name="gridPos">The covered cell with the lowest column and row.</param>
     /// <param name="size">Number of columns and rows.</param>
     /// <param name="SBDragMode">True to show only the covered cells, for a character that the player is carrying.</param>
     public void DeployPreview(Cell gridPos, Cell size, FitStatus status, bool SBDragMode)

@@ -31,7 +31,9 @@ public sealed partial class PlacementGrid : Component
 
     public bool IsWall => property == FurnitureProperty.WallObject;
 
-    /// <summary>Returns the first cell of an object whose center is nearest to a point.</summary>
+    /// <summary>
+    /// Finds the cells that an object covers if its center is as near as possible to a point. Returns the one with the lowest column and row.
+    /// </summary>
     /// <param name="sizeOffset">Number of columns and rows of the object.</param>
     public Cell WorldToGrid(Vector3 worldLocation, Cell sizeOffset)
     {
@@ -42,7 +44,7 @@ public sealed partial class PlacementGrid : Component
     }
 
     /// <summary>Returns the center of an object on the grid.</summary>
-    /// <param name="gridPosition">First cell of the object.</param>
+    /// <param name="gridPosition">Of the cells that the object covers, the one with the lowest column and row.</param>
     /// <param name="sizeOffset">Number of columns and rows of the object.</param>
     /// <param name="height">Height above the grid, in stacking steps.</param>
     public Vector3 GridToWorld(Cell gridPosition, Cell sizeOffset, int height = 0)
@@ -53,7 +55,9 @@ public sealed partial class PlacementGrid : Component
 
     public Vector3 CenterWPos() => GridToWorld(new Cell(dimensions.X / 2, dimensions.Y / 2), new Cell(1, 1));
 
-    /// <summary>Returns the nearest first cell with which an object is completely inside the grid.</summary>
+    /// <summary>Moves an object that extends beyond the edge of the grid back inside. Returns its new position.</summary>
+    /// <param name="pos">Of the cells that the object covers, the one with the lowest column and row.</param>
+    /// <param name="offset">Number of columns and rows of the object.</param>
     public Cell InsideGrid(Cell pos, Cell offset)
         => new(Math.Max(Math.Min(pos.X, dimensions.X - offset.X), 0), Math.Max(Math.Min(pos.Y, dimensions.Y - offset.Y), 0));
 

@@ -15,7 +15,7 @@ public sealed partial class PlacementSystem
     /// <summary>Maximum delay of the last item when the room is cleared, in seconds. With many items, the delay between them is shorter.</summary>
     const float MaxClearDelay = 0.6f;
 
-    /// <summary>Height of the lowered walls, as a fraction. The background view begins at the lower edge of the windows.</summary>
+    /// <summary>Height of the lowered walls, as a fraction of their normal height. The background view begins at the lower edge of the windows.</summary>
     const float LowWallScale = 0.28f;
 
     readonly LatestLoad latestLayout = new();

@@ -57,7 +57,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     async Task ShowPurchase(bool isBought, ReceiveCommodityUIEventArgs shopItems)
     {
-        // The player may have left the dormitory during the request.
+        // The player has left the dormitory during the request, so there is nothing to update.
         if (IsDestroyed) return;
         if (!isBought)
         {

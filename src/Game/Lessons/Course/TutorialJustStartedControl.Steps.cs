@@ -57,7 +57,7 @@ public sealed partial class TutorialJustStartedControl
 
     void StartStep(Step step)
     {
-        // The player has returned to the title during the previous step.
+        // The player has returned to the title during the previous step, so this tutorial no longer exists.
         if (this == null) return;
         m_Progress = step;
         switch (step)
@@ -90,7 +90,7 @@ public sealed partial class TutorialJustStartedControl
         if (m_InitType == TutorialInitType.Default) TutorialTools.SaveTutorialProgress(step);
     }
 
-    // ---- Name, stories and first companions
+    // ---- Steps: name, stories and first companions
 
     async Task AskForName()
     {
@@ -99,7 +99,7 @@ public sealed partial class TutorialJustStartedControl
         if (this != null)
             Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => StartStep(Step.Plot1), GiveUp);
 
-        // Returns to the title. If a dialog explains why the name was rejected, it stays: that dialog opens the input again.
+        // Returns to the title, unless a dialog is open. That dialog explains why the name was rejected, and lets the player enter another one.
         static void GiveUp()
         {
             if (Dialogs.dialogUI.Reopen is null) UserNetwork.Relogin();
@@ -150,7 +150,7 @@ public sealed partial class TutorialJustStartedControl
         });
     }
 
-    // ---- Main screen
+    // ---- Steps on the main screen
 
     async Task ShowMainScreen()
     {
@@ -209,7 +209,7 @@ public sealed partial class TutorialJustStartedControl
         {
             if (this == null) return;
             Outside.Analytics.Send(TutorialFinished, $"{User.AccountNetwork.GetAccountID()}");
-            // Show the tip about the next goal last. The game shows the news only after the next login.
+            // After the message about unlocked functions, show a tip that tells the player what to do next.
             Lessons.AccessControl.TryGrantAccess(static () =>
             {
                 ShowPage(Spa8_Team);

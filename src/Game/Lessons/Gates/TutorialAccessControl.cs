@@ -17,7 +17,8 @@ public sealed class TutorialAccessControl : Component
     [Authored] public Material m_greyScaleMat = null!;
 
     /// <summary>
-    /// Blockers of each locked function. The entry stays after its buttons are destroyed, because it records that the player has seen the function locked.
+    /// For each locked function, the objects that block its buttons. The entry of a function stays even if its buttons are destroyed: it shows that the player
+    /// has seen the function while it was locked.
     /// </summary>
     readonly Dictionary<Gate, List<TutorialAccessBlocker>> m_blockerDict = [];
 
@@ -99,6 +100,7 @@ public sealed class TutorialAccessControl : Component
     public static string PassStageMessage(int i_stageID) => $"通過關卡【{StagePreset.Instance.Find(i_stageID)?.name}】後解鎖";
 
     /// <summary>Returns true if a developer replays the tutorial. All functions are then locked until the tutorial is over.</summary>
+    /// <param name="isOver">True if the last step of the tutorial is reached.</param>
     static bool IsReplaying(out bool isOver)
     {
         var steps = TutorialControlManager.Instance!.JustStartedControl;

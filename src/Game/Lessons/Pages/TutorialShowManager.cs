@@ -13,7 +13,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     [Authored] public TutorialTipShowUIControl m_TipShowUIControl = null!;
     [Authored] public SceneObject RaycastBlock = null!;
 
-    /// <summary>Called when the current pages end; null if no pages are open.</summary>
+    /// <summary>Called when the player has closed the last of the current tutorial pages; null if no pages are open.</summary>
     Action? m_onClose;
     bool m_hasInit;
     float darkness;
@@ -65,7 +65,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>Shows the hidden tip again.</summary>
     public void RestoreTipShowUI() => m_TipShowUIControl.ShowUI(null);
 
-    /// <inheritdoc cref="RestoreTipShowUI"/>
+    /// <summary>Shows the hidden tip again, without a fade.</summary>
     public void RestoreTipShowUIImmadiate() => m_TipShowUIControl.ShowImmediate();
 
     async Task Show(int page, Action? done)

@@ -4,7 +4,7 @@ public sealed class TutorialSlide : Component
 {
     [Authored] public Image m_image = null!;
 
-    /// <summary>Displayed if the slide has no image.</summary>
+    /// <summary>Contains the title and the text of the slide. It is only visible if the slide has no image.</summary>
     [Authored] public SceneObject m_noImage = null!;
     [Authored] public Text m_title = null!, m_content = null!;
 

@@ -6,7 +6,7 @@ namespace Kelto;
 /// </summary>
 public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
-    /// <summary>Width of the drawn lamp beside the text, in canvas units.</summary>
+    /// <summary>Width of the picture next to the text, in canvas units. It shows the tutorial narrator, a lamp.</summary>
     const float LampWidth = 200;
     const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, MaxDistance = 360;
 
@@ -35,6 +35,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.ColorTo(Color.White with { A = 0.6f }, BreathSeconds).Repeat(backAndForth: true);
     }
 
+    /// <summary>Sets the text of the banner and the buttons to which it can point.</summary>
     /// <param name="i_targets">Names of the objects that the player should use. The banner points to the first one that can be tapped.</param>
     public void SetText(string i_text, string[] i_targets)
     {

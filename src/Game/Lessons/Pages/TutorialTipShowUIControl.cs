@@ -7,6 +7,7 @@ public sealed class TutorialTipShowUIControl : TutorialPageUIControl<TutorialTip
 
     protected override TutorialTipShowUI View => m_tipShowUIView;
 
+    /// <summary>Shows a tip.</summary>
     /// <param name="i_contents">First the text of the tip, then the names of the objects that the player should use.</param>
     public void OpenTipShowUI(string[] i_contents)
     {

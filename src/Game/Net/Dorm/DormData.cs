@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto.DormScene;
 
-/// <summary>A dormitory room with its furniture. The dormitory changes this copy, and players can save it on their device.</summary>
+/// <summary>A dormitory room with its furniture. The player edits this copy of the server's data, and can also save it as a layout on the device.</summary>
 public sealed class DormData
 {
     /// <summary>ID of the room, which is also its index in the list of rooms.</summary>
@@ -20,7 +20,7 @@ public sealed class DormData
     /// <summary>IDs of the units that live in the room.</summary>
     public List<long> characterList = [];
 
-    /// <summary>Furniture IDs of the parts of the room, in the order of <see cref="RoomPart"/>.</summary>
+    /// <summary>Furniture IDs of the floor, wall, background and corridor, in the order of <see cref="RoomPart"/>.</summary>
     [JsonIgnore]
     public int[] Shell
     {

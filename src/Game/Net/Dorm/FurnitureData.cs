@@ -7,11 +7,11 @@ public sealed class FurnitureData
     public int inRoomID;
     public int FurnitureID;
 
-    /// <summary>First of the cells that the item covers.</summary>
+    /// <summary>Position of the item: of all grid cells that the item covers, the one with the smallest coordinates.</summary>
     public Cell sGridPosition;
     public ItemFace sFace;
 
-    /// <summary>Layer of the item if it is on top of other items.</summary>
+    /// <summary>Height in a stack of furniture: 0 if the item is directly on the floor or wall, higher if it is on top of other items.</summary>
     public int sStackLayer;
 
     /// <summary>Surface that holds the item: 1 is the floor, 2 the carpet layer, and 3 to 5 are the middle, left and right wall.</summary>

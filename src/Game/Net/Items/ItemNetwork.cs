@@ -41,7 +41,7 @@ public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
         else m_gmControlQuantityDict.Remove(itemPresetID);
     }
 
-    /// <param name="order">Row of the reward that the player has selected from the package; 0 if there is no choice.</param>
+    /// <param name="order">If the player can select one reward of the package: the number of that reward. Otherwise 0.</param>
     /// <returns>The response; null after a failure.</returns>
     public Task<OpenGiftPackageResponseMessage?> OpenGiftPackage(int presetID, int quantity, int order, Action<OpenGiftPackageResponseMessage>? action = null)
         => Request("item/opengiftpackage", new OpenGiftPackageMessage { presetID = presetID, quantity = quantity, order = order }, action,

@@ -1,17 +1,23 @@
 namespace Kelto.Networking;
 
-/// <summary>Campaigns that reward the player for spending. Each campaign has several steps.</summary>
+/// <summary>
+/// Purchase bonuses: players who buy crystals with real money receive additional rewards. Each bonus has several steps, with a reward for a certain number of
+/// bought crystals.
+/// </summary>
 public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Amount that the player has spent in each campaign, by the ID of the campaign.</summary>
+    /// <summary>Number of crystals that the player has bought during each purchase bonus, by the ID of the bonus.</summary>
     public Dictionary<int, PurchaseReward> PurchaseRewardDict { get; } = [];
 
-    /// <summary>Steps whose reward was claimed, by the ID of the campaign and the number of the step.</summary>
+    /// <summary>Steps of the purchase bonuses whose reward the player has claimed, by the ID of the bonus and the number of the step.</summary>
     public Dictionary<int, Dictionary<int, PurchaseRewardStepRecord>> m_stepDict { get; } = [];
 
     public void RecvPurchaseRewardList(List<PurchaseReward> list) => PurchaseRewardDict.ReplaceAll(list, reward => reward.PurchaseRewardID);
 
-    /// <summary>Updates the amount spent in a campaign. A lower amount means that the campaign has restarted, so its claimed steps are removed.</summary>
+    /// <summary>
+    /// Updates the number of crystals that the player has bought during a purchase bonus. If it is lower than before, the bonus has restarted. The player can
+    /// then claim its rewards again.
+    /// </summary>
     public void RecvPurchaseReward(PurchaseReward reward)
     {
         if (reward.Value < GetPurchaseAmount(reward.PurchaseRewardID)) m_stepDict.Remove(reward.PurchaseRewardID);

@@ -14,7 +14,7 @@ public sealed class SubscriptionNetwork(UserNetwork hub) : BaseNetwork(hub)
         else subscriptionList[index] = subscription;
     }
 
-    /// <summary>Returns how many additional times the player can pass a stage because of monthly cards.</summary>
+    /// <summary>Returns how many additional times the player can complete a stage because of monthly cards.</summary>
     public int GetExtraPassCount(string stageID)
         => subscriptionList.Count(card => card.DaysLeft >= 1 && SubscriptionPreset.Instance.Find(card.SubscriptionID)?.GetExtraPass().Contains(stageID) == true);
 }

@@ -63,7 +63,8 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? handleError = null)
         => TryRequest<RefreshQuestMessage>("quest/refreshquestlist", null, action, handleError);
 
-    /// <summary>Returns whether an available quest has this state.</summary>
+    /// <summary>Returns whether any available quest has this state.</summary>
+    /// <param name="tab">Number of the tab whose quests are checked; null to check all quests.</param>
     bool Has(QuestState state, int? tab = null)
     {
         var quests = QuestDict.Values.Where(quest => quest.State == state).Select(static quest => quest.PresetID);

@@ -43,7 +43,10 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Request<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = productName },
             reply => action?.Invoke(reply.isPurchasingSucceed, reply.purchaseID, reply.errorCode), handleError);
 
-    /// <inheritdoc cref="PurchaseAndroid"/>
+    /// <summary>
+    /// Sends the receipt of an iOS purchase to the server. The action receives three values: whether the server has accepted the receipt, the ID of the
+    /// purchase, and the error code if the receipt was rejected.
+    /// </summary>
     public Task<PurchaseResMsg?> PurchaseIOS(string payload, string productName, Action<bool, long, SBErrorCode>? action = null)
         => Request<PurchaseResMsg>("shop/purchaseios", new PurchaseIOSReq { payload = payload, productName = productName },
             reply => action?.Invoke(reply.isPurchasingSucceed, reply.purchaseID, reply.errorCode));

@@ -26,7 +26,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return TryRequest<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, HandleStartError);
     }
 
-    /// <summary>Passes a cleared stage several times without a battle. Returns null after a failure.</summary>
+    /// <summary>Completes a cleared stage several times at once, without a battle. Returns null after a failure.</summary>
     public Task<QuickBattleStartRes?> StartQuickBattle(int stageID, int teamIndex, int quickCount, Action<QuickBattleStartRes>? action = null)
     {
         userNetwork.Player.NowStageID = stageID;
@@ -67,7 +67,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return 0;
     }
 
-    /// <summary>Returns how many exploration points of a stage are visible to the player, in percent.</summary>
+    /// <summary>Returns the percentage of a stage's exploration points that the player has already made visible.</summary>
     public int ComputeStageClearPercent(int stageID)
     {
         if (ExploreDict is not { Count: > 0 } || !StageDict.TryGetValue(stageID, out var stage)) return 0;
@@ -82,7 +82,8 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
 
     /// <summary>
-    /// Replaces the player's cheer skills with those in the response. Returns false if the response has no list of skills, or a list of the same length.
+    /// Replaces the player's cheer skills with those in the response. Returns whether anything has changed: false if the response has no list of skills, or a
+    /// list with as many skills as before.
     /// </summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
     {

@@ -34,13 +34,13 @@ public static partial class StageRules
         _ => false,
     };
 
-    /// <summary>Returns how many additional times the player can pass a stage, because of subscriptions.</summary>
+    /// <summary>Returns how many additional times the player can complete a stage because of monthly cards.</summary>
     public static int GetExtraPassCount(StagePreset row) => User.SubscriptionNetwork.GetExtraPassCount(row.ID.ToString());
 
-    /// <summary>Returns whether the player can pass a stage again, by its own limit and by the limit of its map.</summary>
+    /// <summary>Returns whether the player can complete a stage once more. Both the stage and its map can have a limit.</summary>
     public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extraPasses) => CountPassesLeft(row, stage, extraPasses) > 0;
 
-    /// <summary>Returns how many times the player can still pass a stage.</summary>
+    /// <summary>Returns how many times the player can still complete a stage before its limit or the limit of its map is reached.</summary>
     public static int CountPassesLeft(StagePreset row, Stage stage, int extraPasses)
     {
         var mapLimit = MapPreset.Instance.Find(row.mapID)?.passTimeLimited ?? 0;
@@ -56,10 +56,10 @@ public static partial class StageRules
             ? FormattableString.Invariant($"x{bonus.BonusRate / 100 + 1}") : "";
 
     /// <summary>
-    /// Returns whether a map gets a badge. It gets one if the player can still pass one of its limited stages, or has no achievement in one of its battle
-    /// stages.
+    /// Returns whether the button of a map shows a badge. It does if the player can still complete a stage that has a limit, or has no achievement in one of
+    /// the battle stages.
     /// </summary>
-    /// <param name="countsExtra">Whether the additional passes of monthly cards count.</param>
+    /// <param name="countsExtra">Whether to include the additional times that monthly cards allow.</param>
     public static bool CheckisShowTips(int mapID, bool countsExtra)
     {
         return StagePreset.Instance.GetMapPool(mapID)?.Exists(row => row.type != StageType.Story && StageOf(row) is { } stage

@@ -1,8 +1,8 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Whether the player can enter a stage now. Otherwise, the stage is locked, closed at this time, or its number of passes is used up. Locked and closed stages
-/// are hidden.
+/// Whether the player can enter a stage now. If not: the stage is locked, it is closed at this time, or the player has completed it as often as its limit
+/// allows. Locked and closed stages are hidden.
 /// </summary>
 public enum StageState
 {

@@ -70,7 +70,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<bool> SendModifyTeam(Action? action = null, Func<SBErrorCode, bool>? handleError = null) => StartAfterPrevious(ref sending, async () =>
     {
-        // The server has sent new teams in the meantime. Changes to the old ones are lost.
+        // The server has sent new teams since these changes were made. Changes to the old teams are lost.
         ModifiedTeamList.RemoveAll(team => !teamList.Contains(team));
         if (ModifiedTeamList.Count == 0)
         {

@@ -23,10 +23,14 @@ public static class FavorabilitySystem
         _ => TalkLineRelationShip.Marry,
     };
 
-    /// <summary>Returns how much affection a unit gains through a victory. The best unit of the battle has its own value.</summary>
+    /// <summary>Returns how much affection a unit gains through a victory.</summary>
+    /// <param name="mvp">True for the best unit of the battle, which gains a different amount.</param>
     public static float GetBattleWinFavorability(bool mvp) => (mvp ? Row?.battleWinMVPValue : Row?.battleWinValue) ?? 0;
 
-    /// <summary>Returns the index of the first threshold that the affection does not exceed, or the last index if it exceeds all of them.</summary>
+    /// <summary>
+    /// Returns the affection level of a unit: the index of the first threshold that is not lower than its affection. If the affection exceeds all thresholds,
+    /// returns the last index.
+    /// </summary>
     public static int GetFavorabilityLevel_Battle(float favorability)
     {
         var bounds = Row?.attributeThresholds ?? [];

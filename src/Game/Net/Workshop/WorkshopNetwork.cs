@@ -2,17 +2,17 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>Requests that draw units and accessories, and that dismantle units.</summary>
+/// <summary>Requests of the workshop, where the player pays for random units and accessories (a draw), and dismantles units.</summary>
 public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>ID of the item that completes a forging process at once.</summary>
+    /// <summary>ID of the item with which the player receives a unit from the workshop at once, without waiting for the end of its forging time.</summary>
     public const int QUICKFORGING_TOOL_PRESET_ID = ConstData.QUICKFORGING_TOOL_ITEM_ID;
 
-    /// <summary>Loads the current forging processes. Returns null after a failure.</summary>
+    /// <summary>Loads the random units that the player has paid for and that are still being forged. Returns null after a failure.</summary>
     public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)
         => Request<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
 
-    /// <summary>Loads the available draws for units and for accessories.</summary>
+    /// <summary>Loads the offers in which the player can pay for random units or accessories.</summary>
     /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
     public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null, Func<SBErrorCode, bool>? handleError = null)
         => Request<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), handleError, appliesChanges: false);
@@ -40,7 +40,9 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<HarvestDoneForgingMsg?> HarvestDoneForging(Action<HarvestDoneForgingMsg>? action = null)
         => Forge("workshop/harvestdoneforging", null, action, Quick_Forging_Tool_Not_Enough);
 
-    /// <summary>Draws accessories. The action receives the drawn accessories, and other new items if there are any. Returns null after a failure.</summary>
+    /// <summary>
+    /// Pays for random accessories. The action receives these accessories, and other new items if there are any. Returns null after a failure.
+    /// </summary>
     public Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null) => StartOperation(async () =>
     {
         var reply = await Request<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = nowType, gachaType = occur }, reply =>
@@ -62,7 +64,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>
     /// Sends a request that can add new units. Listeners are notified first, so that they can record which units the player already has.
-    /// After a success, stories that the new units unlock are unlocked.
+    /// After a success, also unlocks the stories whose conditions the new units fulfil.
     /// </summary>
     Task<T?> Forge<T>(string path, object? message, Action<T>? action, params SBErrorCode[] expectedErrors) where T : class
     {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Fades to a color between the edges and the center of the image.</summary>
+/// <summary>Covers the image with a color. The color begins at the edges of the image and grows toward its center.</summary>
 public sealed class FadeCenterEdgeEffect() : BaseFilterEffect("FadeCenterEdgeEffect")
 {
     public const float range_min_fadeValue = 0, range_max_fadeValue = 1;

@@ -8,7 +8,10 @@ public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("Image
     /// <summary>Brightness from which objects glow, from 0 to 1.</summary>
     [Authored] public float fastBloomThreshold = 0.25f;
 
-    /// <summary>The threshold is subtracted from the brightness. True to scale the result to the full range from 0 to 1.</summary>
+    /// <summary>
+    /// The bloom subtracts the threshold from the brightness of each pixel. If this is true, the remaining brightness is scaled up again to the full range from
+    /// 0 to 1.
+    /// </summary>
     [Authored] public bool fastBloomNormalizeThreshold;
     [Authored] public float fastBloomIntensity = 0.2f, fastBloomBlurSize = 1;
 

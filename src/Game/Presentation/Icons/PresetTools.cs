@@ -26,7 +26,7 @@ public static class PresetTools
     public static async Task<List<IconInfo>> GetCollectedInfoList(List<IconInfoEntry> i_entryList)
         => [.. await Task.WhenAll(i_entryList.Select(static entry => GetCollectedInfo(entry.type, entry.contentId)))];
 
-    /// <inheritdoc cref="GetCollectedInfoList(List{IconInfoEntry})"/>
+    /// <summary>Loads the data for the icons of several rewards, in the same order.</summary>
     public static Task<List<IconInfo>> GetCollectedInfoList(List<Spoil> rewards)
         => GetCollectedInfoList(rewards.ConvertAll(static reward => new IconInfoEntry(reward.spoilType, reward.spoilID)));
 

@@ -15,7 +15,7 @@ public abstract class OutlineRenderer : Component
     /// <summary>Camera that renders the outlined objects. It must be on the same object as this component.</summary>
     [Authored] public Camera outlineCamera = null!;
 
-    /// <summary>Material of the outlined objects in the texture.</summary>
+    /// <summary>Material with which the outlined objects are rendered into the texture.</summary>
     [Authored] public Material outlineMaterial = null!;
     [Authored] public Shader lineShader = null!;
 
@@ -28,7 +28,7 @@ public abstract class OutlineRenderer : Component
     /// <summary>Material that draws the outlines; null before <see cref="Follow"/>.</summary>
     protected Material? Line { get; private set; }
 
-    /// <summary>Opacity of the objects' area inside the outline, from 0 to 1.</summary>
+    /// <summary>Opacity (0 to 1) of the color that covers the objects inside their outlines.</summary>
     protected virtual float FillOpacity => 0;
 
     /// <summary>Sets the main camera.</summary>
@@ -39,7 +39,7 @@ public abstract class OutlineRenderer : Component
         camera.Drawn += DrawLine;
     }
 
-    /// <summary>Returns the renderers to outline now, and their materials in the texture.</summary>
+    /// <summary>Returns the models that have an outline now, and the material with which each is rendered into the texture.</summary>
     protected abstract List<(ModelRenderer Shape, Material Worn)> GetRenderers();
 
     /// <summary>Returns the color of the outlines in this frame.</summary>
@@ -69,7 +69,10 @@ public abstract class OutlineRenderer : Component
         foreach (var (shape, materials, _) in replaced) shape.SharedMaterials = materials;
     }
 
-    /// <summary>Draws only the areas of the objects. Searching the whole frame for edges would take as long as rendering the scene.</summary>
+    /// <summary>
+    /// Draws the outlines, but only in the screen areas that contain the objects. Searching the whole frame for edges would take as long as rendering the
+    /// scene.
+    /// </summary>
     void DrawLine()
     {
         if (outlineCamera.Target is not { } picture || GetRenderers() is not [_, ..] shapes) return;

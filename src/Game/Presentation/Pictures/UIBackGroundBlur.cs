@@ -5,7 +5,7 @@ public sealed class UIBackGroundBlur : Component
 {
     [Authored] public float blur = 0.8f;
 
-    /// <summary>Color over the screenshot. Its opacity is the strength.</summary>
+    /// <summary>Color that tints the screenshot. The higher its opacity, the stronger the tint.</summary>
     [Authored] public Color color = Color.White with { A = 0 };
 
     /// <summary>Factor by which the image is smaller than the screen.</summary>

@@ -28,7 +28,10 @@ public sealed class PortraitExpression : Component
     /// <summary>Animation that plays when a mood begins.</summary>
     static readonly Dictionary<string, string> moodAnimations = new() { ["joy"] = "Laugh", [SurpriseMood] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
 
-    /// <summary>Moods in which the character holds a weapon although there is a conversation, with the facial expression for each.</summary>
+    /// <summary>
+    /// In most moods, a character puts its weapon away for a conversation. In these moods it holds the weapon. The value is the mood whose facial expression is
+    /// used.
+    /// </summary>
     static readonly Dictionary<string, string> weaponMoods = new() { ["ready"] = "resolve", ["armed"] = "" };
 
     string mood = "";
@@ -99,7 +102,7 @@ public sealed class PortraitExpression : Component
 
     void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
 
-    /// <summary>Shows the parts for the current mood. An arm that changes swings up from below.</summary>
+    /// <summary>Shows the face and the arms for the current mood. If an arm changes its gesture, it swings up from below.</summary>
     void Show(bool isImmediate)
     {
         var (arm, other) = (FreeArm?.Object.GetBelow<PuppetPart>(), WeaponArm?.Object.GetBelow<PuppetPart>());

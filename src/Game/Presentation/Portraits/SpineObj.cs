@@ -8,7 +8,7 @@ public sealed class SpineObj : Component
     /// <summary>Camera that renders the portrait into a texture; null if the portrait is rendered directly on the screen.</summary>
     public Camera? spineCamera { get; internal set; }
 
-    /// <summary>Image with its own lighting material that shows the texture; null if there is none.</summary>
+    /// <summary>Image that displays the texture of the portrait and adds lighting. Null if the portrait has no lighting of its own.</summary>
     internal RawImage? litImage { get; set; }
 
     public void SetSortOrder(int i_order)

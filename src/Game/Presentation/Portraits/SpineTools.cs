@@ -8,7 +8,7 @@ public static class SpineTools
 
     const string TextureLayer = "3DTo2D";
 
-    /// <summary>Half the visible height and the vertical offset of the camera for each screen, in UI units.</summary>
+    /// <summary>Camera settings for each screen, in UI units: half the height that the camera shows, and how far the camera is moved up.</summary>
     static readonly Dictionary<CamOSizeType, (float Size, float Up)> m_oSizeDict = new()
     {
         [CamOSizeType.MainScene] = (540, 0), [CamOSizeType.Illustration] = (540, 0), [CamOSizeType.Illustration_Full] = (540, 0),

@@ -61,8 +61,8 @@ public sealed class TalkLineBase
     }
 
     /// <summary>
-    /// Types the next character or the next whole tag, and updates the text. Tags that are still open are closed in the displayed text. Begin with position 0,
-    /// no open tags and an empty text, and repeat the call until the end of the characters.
+    /// Shows one more character of a text that is being typed. A formatting tag, such as "&lt;b&gt;", is added as a whole. Call this method repeatedly until
+    /// the end of the text; begin with position 0, no open tags and an empty text.
     /// </summary>
     /// <param name="saveWordType">Closing tags for the tags that are open, in the order in which they were opened.</param>
     public static void StringCommandHandle(Text cotentText, ref char[] contentArray, ref int nowContentCharAmount, ref List<string> saveWordType, ref string nowShowContent)

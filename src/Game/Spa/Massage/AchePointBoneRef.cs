@@ -11,10 +11,10 @@ public sealed class AchePointBoneRef
 
     [Authored] public AcheType acheType;
 
-    /// <summary>Distance that the pointer must move to complete the massage of this point, in units of 100 UI units.</summary>
+    /// <summary>Distance that the pointer must move until the massage of this point is complete, in hundreds of UI units: 10 means 1000 UI units.</summary>
     [Authored(Optional = true)] public float life = 10;
 
-    /// <summary>Maximum distance between the pointer and the position where the player pressed it, in UI units.</summary>
+    /// <summary>Radius around the position where the player pressed the pointer, in UI units. Pointer movement outside this radius does not count.</summary>
     [Authored(Optional = true)] public float size = 50;
 
     /// <summary>Direction of the movement, in degrees; 0 is upward. It only matters for <see cref="AcheType.Numb"/>.</summary>
@@ -23,6 +23,6 @@ public sealed class AchePointBoneRef
     /// <summary>Rotation of the marker around the vertical axis, in degrees, so that it seems to be on the surface of the body.</summary>
     [Authored(Optional = true)] public float aside;
 
-    /// <summary>Factor for the movement of the body during the massage.</summary>
+    /// <summary>How strongly the body moves during the massage of this point, as a factor; 1 is normal.</summary>
     [Authored(Optional = true)] public float reaction = 1;
 }

@@ -21,7 +21,7 @@ public sealed class MassageUI : Component
     Rows<AchePoint>? points;
     int completedPoints;
 
-    /// <summary>All markers, in the order of the chart.</summary>
+    /// <summary>All markers, in the same order as <see cref="Chart.apRefList"/>.</summary>
     public IEnumerable<AchePoint> apList => Enumerable.Range(0, points?.Count ?? 0).Select(index => points![index]);
 
     /// <summary>Shows the markers on a model.</summary>

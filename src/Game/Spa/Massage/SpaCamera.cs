@@ -11,7 +11,7 @@ public sealed class SpaCamera : Component
 
     const float Speed = 6;
 
-    /// <summary>Number of guests at which the camera reaches <see cref="company"/>.</summary>
+    /// <summary>Number of guests at which the spa counts as full. The camera is then at the position of <see cref="company"/>.</summary>
     const float FullSpaGuests = 3;
 
     const float ApproachSpeed = 2;

@@ -13,6 +13,7 @@ public sealed class SpaCloth : Component
     [Authored] public Image light = null!;
     [Authored] public AudioSource sound = null!;
 
+    /// <summary>Shows the curtain with the name of a unit.</summary>
     /// <param name="name">Name of the unit; null for an empty seat.</param>
     public void Show(string? name)
     {

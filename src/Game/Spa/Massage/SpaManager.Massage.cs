@@ -19,13 +19,16 @@ public sealed partial class SpaManager
     /// <summary>Black overlay that hides the change from one mode of the spa to another.</summary>
     [Authored] public Image fade = null!;
 
-    /// <summary>Contains a child for each area, with the unit's seat and its "Chart1".</summary>
+    /// <summary>
+    /// Has a child object for each <see cref="AcheArea"/>. The child contains the seat of the massaged unit, and an object "Chart1" that defines the aching
+    /// points.
+    /// </summary>
     [Authored] public SceneObject charts = null!;
 
-    /// <summary>Maximum movement of the stone that affects the body, in UI units.</summary>
+    /// <summary>Maximum pointer movement to which the body reacts, in UI units. The body does not move further if the pointer does.</summary>
     [Authored] public float limit = 60;
 
-    /// <summary>Movement of the body (animator parameters X and Y) for each UI unit.</summary>
+    /// <summary>How far the body moves for each UI unit of the pointer movement, as a value of the animator parameters X and Y.</summary>
     [Authored] public float bodyReact = 0.016f;
 
     readonly LatestLoad model = new();
@@ -108,7 +111,7 @@ public sealed partial class SpaManager
         bench.Object.ActiveSelf = !isMassage;
         if (state == SpaState.Massage_Simple) spaSimple.StartSpa(bench.Guests, firstGuest: 0, () => ResetToStandBy(null));
         spaCamera.SwitchCam(isMassage ? curArea : state is SpaState.Result or SpaState.Massage_Simple ? AcheArea.Result : AcheArea.None);
-        // This mode has its own button to skip it.
+        // The short version of the massages has its own skip button, so hide the button of the shortcut menu.
         ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(state != SpaState.Massage_Simple);
         if (state == SpaState.Standby) OpenUI(spaUI, null);
         else

@@ -35,7 +35,7 @@ sealed class StoryWalks : RoomWalks
         },
     };
 
-    /// <summary>Opens a story and continues to the line that contains the text <paramref name="text"/>.</summary>
+    /// <summary>Opens a story and taps until the line with this text is visible.</summary>
     public static async Task InStory(Visitor visitor, int number, string text)
     {
         var reader = await OpenStory(visitor, number);

@@ -23,7 +23,7 @@ public sealed partial class TalkUI
     /// <summary>The character who speaks the current line; null if the speaker is not in a character slot.</summary>
     ActorPositionProperty? speaker;
 
-    /// <summary>The speaker, if the speaker is part of the background; otherwise null.</summary>
+    /// <summary>Portrait of the current speaker if it is part of the background scene and not in a character slot; otherwise null.</summary>
     FullBodyPicture? backgroundSpeaker;
 
     ActorPositionProperty[] Positions => actorManager.m_positionProperties;

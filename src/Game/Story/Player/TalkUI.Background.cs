@@ -1,6 +1,6 @@
 namespace Kelto;
 
-// Background of the story scene, and the picture that slides in.
+// Background of the story scene, and the picture that some lines show in front of it. That picture slides in from the side.
 public sealed partial class TalkUI
 {
     const float BackgroundSeconds = 1, SlideSeconds = 1;
@@ -11,15 +11,15 @@ public sealed partial class TalkUI
     /// <summary>Height of the sliding picture's center above the center of the screen, in canvas units.</summary>
     const float SlideHeight = 175;
 
-    /// <summary>Distance by which the picture slowly moves up and down, in canvas units.</summary>
+    /// <summary>Distance by which the sliding picture slowly moves up and down while it is visible, in canvas units.</summary>
     const float SlideHover = 12;
 
-    /// <summary>Duration of one such movement up or down, in seconds.</summary>
+    /// <summary>Time in which the sliding picture slowly moves up or down once, in seconds.</summary>
     const float SlideHoverSeconds = 1.8f;
 
     const string Nothing = "None";
 
-    /// <summary>Hides the game behind the story while backgrounds fade in and out.</summary>
+    /// <summary>Plain image behind the backgrounds of the story. It hides the game while the backgrounds fade in and out.</summary>
     [Authored] public Image ground = null!;
 
     [Authored] public Image backgroundImg = null!;
@@ -27,16 +27,21 @@ public sealed partial class TalkUI
 
     [Authored] public TalkBackgroundAdjust place = null!;
 
-    /// <summary>Parent of backgrounds that are more than a picture. They are templates with the name of the background.</summary>
+    /// <summary>
+    /// Parent of backgrounds that consist of several objects instead of one picture. The template of such a background has the name of the background.
+    /// </summary>
     [Authored] public SceneObject scenery = null!;
 
-    /// <summary>Parent of effects around and in front of the characters. They are templates with the name of the background and "_air".</summary>
+    /// <summary>
+    /// Parent of effects around and in front of the characters, such as mist. The template of such an effect has the name of the background with the ending
+    /// "_air".
+    /// </summary>
     [Authored] public SceneObject air = null!;
 
     [Authored] public SceneObject slidePicture = null!;
     [Authored] public Vector3 SlidePictureSize = new(760, 570, 0);
 
-    /// <summary>Light for each background. The first entry is for all backgrounds without an entry.</summary>
+    /// <summary>Light that the backgrounds cast on the characters. The first entry is for all backgrounds that have no entry of their own.</summary>
     [Authored] public List<BackgroundLight> lights = [];
 
     /// <summary>Fades in the background of the current line. Does nothing if the background stays the same.</summary>

@@ -178,7 +178,7 @@ public sealed partial class TalkUI
     {
         ShowButtons(true);
         isSkipAvailable = true;
-        // The title still covers the screen, so the ground can appear without a fade.
+        // The title still covers the screen, so the plain image behind the backgrounds can appear without a fade.
         if (titleUI.ActiveSelf) ground.Alpha = 1;
         LoadTeam();
         nowIndex = plotAssetMenu!.plotParagraphs.FindIndex(static node => node.parentNodeIndex.Count == 0);

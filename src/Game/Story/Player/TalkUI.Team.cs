@@ -10,7 +10,7 @@ public sealed partial class TalkUI
     readonly SabrelPreset?[] curTeammateActors = new SabrelPreset?[Team.MAX_MEMBER_COUNT];
     List<SabrelPreset> curAvailableMembers = [];
 
-    /// <summary>The team member who speaks the current line, or null, and the index of this unit's character slot, or -1.</summary>
+    /// <summary>Team member who speaks the current line (null if there is none), and the index of its character slot (-1 if there is none).</summary>
     SabrelPreset? curTeamActorPreset;
     int curActorIndex = -1;
 

@@ -126,7 +126,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         titleTextTxt.Value = i_title;
         foreach (var part in (Graphic[])[titleBackgroundImg, titleBarImg, titleTextTxt])
         {
-            // The title of the previous story may still be fading out.
+            // The title of the previous story may still be fading out. Stop that fade.
             Tweens.Stop(part);
             part.Color = Color.White with { A = 0 };
             part.FadeTo(1, TitleFadeSeconds);

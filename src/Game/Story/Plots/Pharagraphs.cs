@@ -45,7 +45,10 @@ public sealed class Pharagraphs
     public TalkEvent talkEvent;
     public int eventID;
 
-    /// <summary>Member of the player's team who replaces the picture in each character slot.</summary>
+    /// <summary>
+    /// Member of the player's team who appears in each character slot; <c>NoTeamMate</c> if the slot shows the character from <see cref="A_CG"/> to
+    /// <see cref="E_CG"/>.
+    /// </summary>
     public TeamMateTalk AteamMateTalk, BteamMateTalk, CteamMateTalk, DteamMateTalk, EteamMateTalk;
 
     public int optionAID, optionAJump, favorabilityA;

@@ -15,7 +15,9 @@ public static class PlotTools
     public static List<string> GetCgNames(PlotAssetMenu plot)
         => [.. plot.plotParagraphs.SelectMany(static node => Enumerable.Range(0, 5).Select(index => GetCgName(node, index))).Where(static name => name != "").Distinct()];
 
-    /// <summary>Returns the download labels for all assets of the story. Some of the names may not be labels; the download ignores them.</summary>
+    /// <summary>
+    /// Returns the names under which the assets of the story are downloaded. The list can also contain names without a download, which are ignored.
+    /// </summary>
     public static List<string> GetAddressableGroupNames(PlotAssetMenu plot)
     {
         var names = GetCgNames(plot);

@@ -79,7 +79,10 @@ public static class AssetBundleManager
         return neededBundles.All(m_LoadedAssetBundles.ContainsKey) ? m_LoadedAssetBundles[assetBundleName] : null;
     }
 
-    /// <summary>Ends one use of a bundle. Assets that were loaded from it stay in memory.</summary>
+    /// <summary>
+    /// Tells the manager that a caller no longer needs a bundle. The bundle is unloaded when no other caller needs it. Assets that were loaded from it stay in
+    /// memory.
+    /// </summary>
     public static void UnLoadAssetBundle(string assetBundleName)
     {
         if (!m_ReferenceCounts.ContainsKey(assetBundleName)) return;

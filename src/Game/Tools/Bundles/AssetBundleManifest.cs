@@ -1,8 +1,8 @@
 namespace Kelto.AssetBundles;
 
 /// <summary>
-/// List of the bundles in the content. There is one for each label. A file with several labels belongs to the bundle of the last one. The bundles of its other
-/// labels depend on that bundle.
+/// List of the bundles in the content. Each label of the content files has a bundle. If a file has several labels, it is in the bundle of its last label, and
+/// the bundles of its other labels depend on that bundle.
 /// </summary>
 public sealed class AssetBundleManifest(Catalog catalog)
 {

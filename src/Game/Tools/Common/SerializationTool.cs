@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Marks an object for the editors. It has no effect in the game.</summary>
+/// <summary>Component without a function. Scenes may contain it as a mark for the editors.</summary>
 public sealed class SerializationTool : Component;

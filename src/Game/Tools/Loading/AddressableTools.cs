@@ -5,7 +5,8 @@ public static partial class AddressableTools
 {
     static readonly Dictionary<(Type Type, string Key), Task<object?>>[] loads = [.. Enum.GetValues<ReleaseMode>().Select(_ => new Dictionary<(Type, string), Task<object?>>())];
 
-    // Assets that were released during their load. They stay until the next release, because their caller still receives them.
+    // Assets that were to be released while they were still loading. They stay in memory until the next release, because the code that loads them still needs
+    // them.
     static readonly List<Task<object?>>[] released = [.. loads.Select(static _ => new List<Task<object?>>())];
 
     static AddressableTools() => Loop.Restarted += Reset;

@@ -21,7 +21,7 @@ public static class ObjectPooling
         while (pool.Count < poolSize) AddCopy(i_template, pool).ActiveSelf = false;
     }
 
-    /// <summary>Loads a template and creates its pool. The objects are then available by the path.</summary>
+    /// <summary>Loads a template and creates its pool. <see cref="GetObject"/> then returns objects of the pool.</summary>
     public static async Task RegisterObject(string path, int poolSize)
     {
         if (!objectRegistry.ContainsKey(path))
@@ -38,7 +38,7 @@ public static class ObjectPooling
         if (i_template == null) return null;
         var pool = GetPool(i_template);
         var copy = pool.Find(static copy => !copy.ActiveSelf) ?? AddCopy(i_template, pool);
-        // The object may be the child of an object that will be destroyed.
+        // Move the copy back to the pool: its last user may have made it a child of an object that will be destroyed.
         copy.Transform.SetParent(GetPoolParent(), keepWorld: false);
         copy.ActiveSelf = true;
         return copy;

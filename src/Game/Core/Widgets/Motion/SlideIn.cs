@@ -18,9 +18,7 @@ public sealed class SlideIn : Component
 
     [Authored] public float Seconds = 0.25f;
 
-    /// <summary>
-    /// Whether the part fades in during the movement. Set it to false for a part that enters from outside the screen above an animated scene.
-    /// </summary>
+    /// <summary>True if the part becomes visible gradually while it moves. Set it to false if the part starts outside the screen.</summary>
     [Authored] public bool Fades = true;
 
     float age, progress = 1;

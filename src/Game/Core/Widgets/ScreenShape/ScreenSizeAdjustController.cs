@@ -20,7 +20,9 @@ public sealed class ScreenSizeAdjustController : Component
     public static bool IsNarrow => SystemTools.IsNarrow();
 
     /// <summary>Returns the size at which a picture covers the safe area, in UI units.</summary>
-    /// <param name="i_sizeDelta">Original size of the picture. Smaller values than the reference size of the screen count as that size.</param>
+    /// <param name="i_sizeDelta">
+    /// Original size of the picture. If it is smaller than the reference size of the screen, the reference size is used instead.
+    /// </param>
     public static Vector2 GetResolutionScalerValue(Vector2 i_sizeDelta)
     {
         var width = SafeAreaResolution.X;

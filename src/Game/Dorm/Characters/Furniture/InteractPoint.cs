@@ -22,7 +22,8 @@ public sealed class InteractPoint : Component
     [Authored(Optional = true)] public List<int> interactAnimWeight = [];
 
     /// <summary>
-    /// Priority of each animation in <see cref="interactAnim"/>. Only those with 0 can start if <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true.
+    /// Priority of each animation in <see cref="interactAnim"/>. If <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true, only those animations can
+    /// start that have priority 0 for the character that arrived first.
     /// </summary>
     [Authored(Optional = true)] public List<int> interactAnimPriority = [];
 
@@ -65,7 +66,7 @@ public sealed class InteractPoint : Component
         }
     }
 
-    /// <summary>Returns true if this point takes part in a common animation.</summary>
-    /// <param name="shared">Index in <see cref="interactAnim"/>.</param>
+    /// <summary>Returns true if the character at this point takes part in an animation that several characters play together.</summary>
+    /// <param name="shared">Index of the animation in <see cref="interactAnim"/>.</param>
     public bool IsPartOf(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoAnimation;
 }

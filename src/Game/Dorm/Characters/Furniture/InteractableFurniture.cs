@@ -5,16 +5,22 @@ public sealed class InteractableFurniture : Component
 {
     public const int INTERACT_POINT_MAX = 5;
 
-    /// <summary>Probability that the characters at the furniture play a common animation, if one is possible, in percent.</summary>
+    /// <summary>Probability that several characters at the furniture play an animation together, if there is one for them, in percent.</summary>
     const float CommonProbability = 65;
 
-    /// <summary>True if the first character at the furniture selects the common animation.</summary>
+    /// <summary>
+    /// True if the first character at the furniture decides which animations several characters can play together. See
+    /// <see cref="InteractPoint.interactAnimPriority"/>.
+    /// </summary>
     [Authored] public bool isRelatedToFirstIn;
 
     /// <summary>Points whose characters have arrived, in the order of their arrival.</summary>
     readonly List<InteractPoint> arrived = [];
 
-    /// <summary>True after the first character has ended a common animation. The next character then does not start the same animation again at once.</summary>
+    /// <summary>
+    /// True after the first character has finished an animation that several characters play together. The next character then does not start the same
+    /// animation again at once.
+    /// </summary>
     bool resetOtherAnim;
 
     Animator? animator;
@@ -24,7 +30,9 @@ public sealed class InteractableFurniture : Component
 
     public List<InteractPoint> InteractPointList { get; private set; } = [];
 
-    /// <summary>Index of the current common animation in <see cref="InteractPoint.interactAnim"/>; -1 for none.</summary>
+    /// <summary>
+    /// Index of the animation that several characters are playing together, in <see cref="InteractPoint.interactAnim"/>; -1 if there is none.
+    /// </summary>
     public int CurrentInteractID { get; private set; } = -1;
 
     public bool isAllInOccupy => InteractPointList.TrueForAll(static point => point.inOccupy);
@@ -76,8 +84,8 @@ public sealed class InteractableFurniture : Component
     }
 
     /// <summary>
-    /// Selects the next animation of a character. Animations that no one else in the room is playing are preferred. For a common animation, it starts the
-    /// animations of all characters at the furniture.
+    /// Selects the next animation of a character. Animations that no one else in the room is playing are preferred. If several characters can play an animation
+    /// together, it starts the animations of all of them.
     /// </summary>
     /// <param name="firstTime">True if a character has just arrived or left.</param>
     public void PlayAnimationRequest(DormCharacter character, bool firstTime)
@@ -123,7 +131,7 @@ public sealed class InteractableFurniture : Component
         if (FurnitureHip is not null && curCharacter != null) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);
     }
 
-    /// <summary>Returns the indexes of the common animations in which exactly the characters at the furniture take part.</summary>
+    /// <summary>Returns the indexes of the animations that all characters at the furniture can play together.</summary>
     List<int> FindCommonAnimations()
     {
         if (arrived.Count < 2) return [];

@@ -41,7 +41,7 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
     public override void DoBeforeLeaving()
     {
         (aiData.targetFurniture, aiData.targetPointIndex, aiData.returnFurniture, aiData.returnPointIndex) = (null, -1, null, -1);
-        // The state can also end while the character is still in the air.
+        // If the character is still in the air at the end of this state, put it on the floor.
         if (!dormCharacter.IsMoving) dormCharacter.Transform.Position = dormCharacter.Transform.Position with { Y = 0 };
     }
 

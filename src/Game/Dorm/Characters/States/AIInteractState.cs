@@ -18,7 +18,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     const float BedEdgeDistance = 0.42f;
 
     /// <summary>
-    /// Maximum random addition to the costs when the character selects furniture. With a higher value, it more often walks past other characters.
+    /// A character prefers furniture with few other characters on the way. A random value up to this maximum is added to their number, so that the character
+    /// does not always select the same furniture.
     /// </summary>
     const float MaxRandomCost = 1.5f;
 
@@ -183,7 +184,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // Another character has arrived or left, and this has changed the common animation.
+        // Another character has arrived at the furniture or left it, so the characters there play another animation together, or none.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);

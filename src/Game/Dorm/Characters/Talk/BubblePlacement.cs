@@ -12,7 +12,8 @@ sealed class BubblePlacement(Rect picture, List<Rect> takenAreas, List<Rect> dec
     const int Steps = 5;
 
     /// <summary>
-    /// Penalty for a position at which the bubble hides a whole decoration. To avoid this, the bubble moves up to this many steps farther away from the head.
+    /// Importance of not hiding decorations on the wall. A bubble that would hide a whole decoration moves up to this many steps away from the head instead.
+    /// The length of a step is <see cref="Step"/>.
     /// </summary>
     const float DecorationPenalty = 6;
 

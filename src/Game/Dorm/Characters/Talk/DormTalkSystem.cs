@@ -87,18 +87,20 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         var voice = line.LoadVoice(choice);
         interactTalk = voice;
         await voice;
-        // The close view may have closed or another comment may have started during the load.
+        // While the voice was loading, the close view has closed or another comment has started. Do not show this one.
         if (interactTalk != voice || interactBubble == null) return;
         var pages = TalkBubble.SplitTalkContent(lines[choice]);
         line.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
         await interactBubble.ShowPages(pages, MathF.Max(line.GetCurrentVoiceLength(), showTime) / pages.Length);
     }
 
-    /// <inheritdoc cref="InteractTalk"/>
+    /// <summary>Shows and speaks the comment of the character in the close view after it has received a gift. The task ends with the comment.</summary>
+    /// <param name="showTime">Minimum time for the whole text, in seconds. It is longer if the voice is.</param>
     public Task ReceiveGiftTalk(int sbPresetID, TalkLineState state, float showTime)
         => InteractTalk(sbPresetID, state, TalkLineRelationShip.General, showTime);
 
-    /// <inheritdoc cref="InteractTalk"/>
+    /// <summary>Shows and speaks the comment of the character in the close view when it gives a gift to the player. The task ends with the comment.</summary>
+    /// <param name="showTime">Minimum time for the whole text, in seconds. It is longer if the voice is.</param>
     public Task ReturnGiftTalk(int sbPresetID, float showTime)
         => InteractTalk(sbPresetID, TalkLineState.SendGift, TalkLineRelationShip.General, showTime);
 
@@ -111,7 +113,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     public void Update()
     {
-        // A character that the player is holding has an umbrella above its head.
+        // A character that the player is holding has an umbrella above its head, so there is no space for a bubble.
         List<Transform> busy = [.. InteractSystem.Present.Where(static resident => resident.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
             .Concat(visibleTalks.Select(static talk => talk.Speaker)).Select(static resident => resident.UponHeadUI)];
         List<Rect> takenAreas = [.. Heads];

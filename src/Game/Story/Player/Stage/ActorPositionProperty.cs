@@ -22,16 +22,13 @@ public sealed class ActorPositionProperty : Component
 
     const float FadeSeconds = 0.35f, TurnSeconds = 0.3f;
 
-    /// <summary>Height of the horizon above the character slot, in canvas units.</summary>
+    /// <summary>Height at which the backgrounds show the horizon, measured from the character slot, in canvas units.</summary>
     const float Horizon = 84;
 
     /// <summary>Height of a character's eyes above the horizon at the normal size, in canvas units.</summary>
     const float EyesAboveHorizon = 264;
 
-    /// <summary>
-    /// Size limit for the height of the eyes, as a factor of the normal size. Up to this size, a larger character has higher eyes. Above it, the eye height
-    /// stays the same, so that hats remain on the screen.
-    /// </summary>
+    /// <summary>Size above which a larger character no longer has higher eyes, as a factor of the normal size. The limit keeps hats on the screen.</summary>
     const float MaxEyeSize = 1.08f;
 
     const float FlinchScale = 0.94f, FlinchSeconds = 0.12f, ReturnSeconds = 1.1f;
@@ -45,7 +42,9 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Duration of an entrance from the back, in seconds.</summary>
     const float EntranceSeconds = 1.5f;
 
-    /// <summary>Weaker moods that replace a strong mood when other characters have spoken more than two lines in a row.</summary>
+    /// <summary>
+    /// When other characters have spoken more than two lines in a row, a strong mood becomes weaker. For each strong mood, the mood that replaces it.
+    /// </summary>
     static readonly Dictionary<string, string> weakerMoods = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
 
     static readonly HashSet<string> seriousMoods = ["anger", "worry", "resolve", "ready"];
@@ -76,10 +75,12 @@ public sealed class ActorPositionProperty : Component
     /// <summary>True if the character has entered the scene with the current line.</summary>
     public bool IsNew { get; private set; }
 
-    /// <summary>Horizontal position of the slot, measured from the center of the scene.</summary>
+    /// <summary>Horizontal position of the slot, in canvas units from the center of the scene.</summary>
     public float SlotX => originalLocalPosition.X;
 
-    /// <summary>Horizontal position of the character, or the position to which the character is moving, measured from the center of the scene.</summary>
+    /// <summary>
+    /// Horizontal position of the character, in canvas units from the center of the scene. While the character walks, it is the end of the walk.
+    /// </summary>
     public float TargetX { get; private set; }
 
     /// <summary>Name of the picture that the slot displayed last.</summary>

@@ -20,16 +20,16 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Size of all other companions, as a factor of the normal size.</summary>
     const float BackSize = 0.84f;
 
-    /// <summary>Size of an enemy between two other characters, as a factor of the normal size.</summary>
+    /// <summary>Size of an enemy that is displayed between two other characters, as a factor of the normal size.</summary>
     const float MiddleEnemySize = 1.25f;
 
-    /// <summary>Distance between the first and the last character if nobody is between them, in canvas units.</summary>
+    /// <summary>Distance between the leftmost and the rightmost character if nobody is between them, in canvas units.</summary>
     const float PairDistance = 740;
 
-    /// <summary>Addition to <see cref="PairDistance"/> for each companion between them, in canvas units.</summary>
+    /// <summary>Additional distance between the leftmost and the rightmost character for each companion between them, in canvas units.</summary>
     const float WidthPerCompanion = 170;
 
-    /// <summary>Addition to <see cref="PairDistance"/> for each enemy between them, in canvas units.</summary>
+    /// <summary>Additional distance between the leftmost and the rightmost character for each enemy between them, in canvas units.</summary>
     const float WidthPerEnemy = 470;
 
     /// <summary>Position of a character who is alone in the scene, as a fraction of the distance from the center to the character's slot.</summary>
@@ -47,7 +47,7 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Half the width of a character, in canvas units.</summary>
     const float HalfWidth = 150;
 
-    /// <summary>Addition to <see cref="HalfWidth"/> for an enemy, in canvas units.</summary>
+    /// <summary>Additional half width of an enemy, which is wider than other characters, in canvas units.</summary>
     const float ExtraEnemyWidth = 190;
 
     /// <summary>Largest distance from the screen center that <see cref="FindFreePosition"/> uses, in canvas units.</summary>
@@ -56,13 +56,13 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Additional zoom for each further line of the same speaker; 0.04 enlarges the characters by 4 percent.</summary>
     const float ZoomPerLine = 0.04f;
 
-    /// <summary>Maximum additional zoom for several lines of the same speaker.</summary>
+    /// <summary>Maximum additional zoom for several lines of the same speaker; 0.12 enlarges the characters by 12 percent.</summary>
     const float MaxSpeechZoom = 0.12f;
 
-    /// <summary>Additional zoom for a worried speaker.</summary>
+    /// <summary>Additional zoom for a worried speaker; 0.14 enlarges the characters by 14 percent.</summary>
     const float WorriedZoom = 0.14f;
 
-    /// <summary>Additional zoom for a loud, emotional line.</summary>
+    /// <summary>Additional zoom for a loud, emotional line; 0.16 enlarges the characters by 16 percent.</summary>
     const float EmotionalZoom = 0.16f;
 
     /// <summary>Factor for the additional zoom if the speaker is alone in the scene.</summary>
@@ -71,10 +71,10 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Distance between a single silent character and the center of the view, in canvas units.</summary>
     const float SilentOffset = 420;
 
-    /// <summary>The character in front, who is usually the last speaker; null if there is none.</summary>
+    /// <summary>The character who is displayed in front of the others, usually the last speaker; null if there is none.</summary>
     ActorPositionProperty? front;
 
-    /// <summary>The character who was in front before; null if there was none.</summary>
+    /// <summary>The character who was displayed in front of the others before the current one; null if there was none.</summary>
     ActorPositionProperty? previousFront;
 
     /// <summary>True if the character in the middle slot belongs to the left side of the scene.</summary>
