@@ -17,7 +17,7 @@ public sealed partial class TutorialJustStartedControl : Component
     public partial void StartTutorial();
 
     /// <summary>
-    /// Starts the current step. Some steps can only begin inside a battle or a story; then the step before that battle or story starts instead.
+    /// Starts the current step. A step during or after a battle cannot begin alone; then the earlier step that leads to that battle starts instead.
     /// </summary>
     public partial void StartFrom();
 }

@@ -13,7 +13,7 @@ public sealed class StageGoals : Component
 
     const float StampSeconds = 0.14f, StampSize = 1.4f, DelaySeconds = 0.3f;
 
-    /// <summary>Shows the goals, and opens the flowers of the reached ones one after the other.</summary>
+    /// <summary>Shows the goals of a stage. The flower icons of the reached goals then open one after the other.</summary>
     public IEnumerator Reveal(StagePreset row)
     {
         Show(row);

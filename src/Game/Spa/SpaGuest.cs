@@ -5,7 +5,7 @@ public sealed class SpaGuest : Component
 {
     const float WaveDuration = 1.9f;
 
-    /// <summary>Maximum distance between a tap and the unit's neck, as a fraction of the screen height.</summary>
+    /// <summary>Maximum distance between a tap and the unit's neck at which the unit reacts to the tap, as a fraction of the screen height.</summary>
     const float MaxTapDistance = 0.1f;
 
     Animator animator = null!;

@@ -105,7 +105,7 @@ public sealed class UnsavedChanges
         }
         catch (Exception exception)
         {
-            // An error in one screen must not prevent the player from closing the game.
+            // Log the error and continue: an error in one screen must not prevent the player from closing the game.
             Log.Error(exception);
             return true;
         }

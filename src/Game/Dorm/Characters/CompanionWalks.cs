@@ -83,7 +83,7 @@ sealed class CompanionWalks : RoomWalks
             character.PlayAnimation("Idle");
             (point.User, character.Object.ActiveSelf) = (previousUser, false);
         }
-        // Several characters may have used the same bed. Put each one back to its previous position.
+        // Several characters may have used the same bed. Return each character to its previous position.
         foreach (var (character, oldPosition) in characters.Zip(oldPositions))
         {
             character.SetTransform(oldPosition, character.Transform.Forward);

@@ -7,10 +7,10 @@ public sealed class DormAIData
 {
     public float TALKBUBBLE_SHOWTIME = 3;
 
-    /// <summary>Time without an activity until the character decides what to do next.</summary>
+    /// <summary>Minimum and maximum time without an activity until the character decides what to do next, in seconds.</summary>
     public float IDLE_TIME_MIN = 3, IDLE_TIME_MAX = 8;
 
-    /// <summary>Time without movement until the character plays an idle animation or says something.</summary>
+    /// <summary>Minimum and maximum time without movement until the character plays an idle animation or says something, in seconds.</summary>
     public float IDLE_TIME_THRESHOLD_MIN = 3, IDLE_TIME_THRESHOLD_MAX = 6;
 
     public float IDLE_TO_INTERACT_PROBABILITY = 80, IDLE_TO_MOVE_PROBABILITY = 15, IDLE_TO_LOOKAT_PROBABILITY = 15;
@@ -22,7 +22,7 @@ public sealed class DormAIData
     /// <summary>Walking speed, in world units per second. It must match the "Walk" animation.</summary>
     public float MOVE_SPEED = 0.4f;
 
-    /// <summary>Time after which a walk is aborted. Crossing the whole room takes less.</summary>
+    /// <summary>Maximum duration of a walk, in seconds. It is longer than a walk through the whole room, so it only ends walks that are blocked.</summary>
     public float MOVE_TIME = 25;
 
     /// <summary>

@@ -27,10 +27,10 @@ public sealed partial class DormCharacter
     (DormCharacter? By, float AnswersAt) greeting;
     (DormCharacter? Host, int Place) chat;
 
-    /// <summary>Character that has greeted this one and waits for an answer; null if there is none.</summary>
+    /// <summary>Another character that has greeted this character and waits for an answer; null if there is none.</summary>
     public DormCharacter? GreetedBy => greeting.By.OrNull();
 
-    /// <summary>Character that this one is talking with or walking to; null if there is none.</summary>
+    /// <summary>The other character with which this character is talking, or to which it is walking for a talk; null if there is none.</summary>
     public DormCharacter? Host => chat.Host.OrNull();
 
     IEnumerable<DormCharacter> Guests => Core.GetSystem<InteractSystem>()!.GetOthers(this).Where(other => other.Host == this);
@@ -45,7 +45,7 @@ public sealed partial class DormCharacter
     /// <param name="seconds">Time for which the character looks there, in seconds.</param>
     public void LookAt(Transform? target, float seconds) => (lookTarget, lookEnd) = (target, Clock.Time + seconds);
 
-    /// <summary>Turns to the character with which this one is talking. A sitting character only turns its head.</summary>
+    /// <summary>Turns toward the other character in a conversation. A sitting character only turns its head.</summary>
     public void Face(DormCharacter other, float seconds)
     {
         if (CurrentAIStateID == DormAIStateID.Idle && !IsMoving) TurnTo(GetVisibleDirection(other));

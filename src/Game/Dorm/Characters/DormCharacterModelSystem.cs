@@ -11,7 +11,9 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// </summary>
     const int Candidates = 16;
 
-    /// <summary>Maximum number of attempts to find furniture for all characters. A character at one item can make another item unusable.</summary>
+    /// <summary>
+    /// Maximum number of attempts to find furniture for all characters. An attempt can fail, because a character at one item can make another item unusable.
+    /// </summary>
     const int MaxAttempts = 16;
 
     readonly CharacterFactory factory = new();

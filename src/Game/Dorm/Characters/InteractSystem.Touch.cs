@@ -38,7 +38,7 @@ public sealed partial class InteractSystem : IUpdatable
     public Vector3 FindFloorPoint(Ray ray)
     {
         var room = floorCollider.Bounds;
-        // Use a point on the seat and not on its front edge.
+        // The ray can hit the front edge of the seat. Use a point slightly farther back, which is on the seat.
         if (Physics.Cast(ray, layers: seatLayer) is { } seat) return RelocatePosition(seat.Point + ray.Direction * 0.15f, 0);
         var toWall = (room.Max.Z - ray.Origin.Z) / ray.Direction.Z;
         return RelocatePosition(ray.At(ray.Direction.Y < 0 ? MathF.Min(toWall, -ray.Origin.Y / ray.Direction.Y) : toWall), 0);

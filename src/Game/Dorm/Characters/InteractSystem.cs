@@ -53,7 +53,7 @@ public sealed partial class InteractSystem : IGameSystem
     public Task Initialize()
     {
         Core.GetSystem<PlacementSystem>()!.Changed.Register(RefreshInteractableFurnitures);
-        // Creating the tiles when the player picks up a character would cause a visible delay.
+        // Create the tiles of the grid in advance. Creating them when the player picks up a character would cause a visible delay.
         MainThread.WhenIdle(floorGrid.CreateTiles);
         return Task.CompletedTask;
     }

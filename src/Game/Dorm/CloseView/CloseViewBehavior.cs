@@ -61,7 +61,7 @@ sealed class CloseViewBehavior(DormCharacter character)
         else if (Clock.Time > nextGesture)
         {
             character.PlayAnimation(idleGestures[Chance.Between(0, idleGestures.Length)], playForce: true);
-            // A player who has just met this character may not know what to do.
+            // Show a hint to a player who hardly knows this character and has not touched it yet.
             if (character.ReactionID == 3 && !wasTouched) Screen.ShowHint("摸摸她的頭，或點點她的手臂。");
         }
     }

@@ -11,7 +11,10 @@ public sealed partial class InteractSystem
     /// <summary>Time from the start of the animation until the character holds out its gift, in seconds.</summary>
     const double HoldOutTime = 1;
 
-    /// <summary>True if the next return gift waits for a tap, with a hint. This happens once each time the player opens the gift list.</summary>
+    /// <summary>
+    /// True if the player must tap the screen to receive the next return gift. A hint then explains this. It happens once each time the player opens the gift
+    /// list.
+    /// </summary>
     public bool IsFirstTimeGive { get; set; } = true;
 
     static DormTalkSystem Talks => Core.GetSystem<DormTalkSystem>()!;
@@ -55,7 +58,7 @@ public sealed partial class InteractSystem
         await WaitUntilIdle(character);
     }
 
-    /// <summary>Plays how the character hands over its return gift, and opens a dialog with the content.</summary>
+    /// <summary>Plays the animation in which the character gives a gift to the player in return, and opens a dialog with the content of that gift.</summary>
     async Task SBSendPresentInReturn(DormCharacter character, List<Spoil> presentData)
     {
         var (name, hint) = (SabrelPreset.Instance.Find(character.CharacterPresetID)!.name, Tools.GetSystemText(SystemText.ReturnGiftHint));

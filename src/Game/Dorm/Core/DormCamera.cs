@@ -162,7 +162,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     void HandleTouch(Touch touch)
     {
-        // On a slow machine, one finger can leave the screen and another one can touch it in the same frame.
+        // On a slow machine, one finger can leave the screen and another one can touch it in the same frame. Start a new drag then.
         if (dragTouch != touch.Finger || touch.Phase == TouchPhase.Began)
         {
             (dragTouch, enoughDist, UIblocked) = (touch.Finger, false, Hits.First(touch.Position) is not null);
@@ -247,7 +247,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     /// <summary>Limits the dragged offset. The closer the view, the farther the player can drag it.</summary>
     void LimitOffset()
     {
-        // The view can be wider than the maximum while the camera moves back or after a change of the window's aspect ratio.
+        // While the camera moves back, or after the window has changed its shape, the view can be wider than the maximum. Treat this like the widest view.
         var zoom = MathF.Max(CurrentMaxFov - mainCam.FieldOfView, 0);
         var zoomRange = CurrentMaxFov + cameraData.maxFovOffset - minFov;
         var side = (zoom + cameraData.maxFovOffset) / zoomRange * maxX;

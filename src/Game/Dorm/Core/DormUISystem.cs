@@ -13,7 +13,7 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     /// <returns>False if the object already has such an element.</returns>
     public bool AddNeedFollowUI(RectTransform? rect, Transform? targetTrans)
     {
-        // Another object may reuse an element that was hidden in this frame.
+        // Remove elements that were hidden in this frame, so that another object can use them.
         needFollowList.RemoveAll(static follower => !IsVisible(follower.uiRect));
         if (rect == null || targetTrans == null || needFollowList.Exists(follower => follower.target == targetTrans)) return false;
         rect.Object.ActiveSelf = true;

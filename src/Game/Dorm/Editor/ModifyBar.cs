@@ -62,7 +62,7 @@ public sealed class ModifyBar : Component
     /// <summary>Runs after the furniture has moved in this frame.</summary>
     protected override void OnLateUpdate()
     {
-        // <see cref="PlacementSystem"/> does not exist while the scene is still loading.
+        // Also hide the buttons while the scene is still loading. <see cref="PlacementSystem"/> does not exist then.
         bar.ActiveSelf = Core.GetSystem<PlacementSystem>()?.MovingItem is not null;
         tip?.ActiveSelf = bar.ActiveSelf;
         if (!bar.ActiveSelf) return;

@@ -51,7 +51,7 @@ public class BaseGrid
         return column + row * numColumns;
     }
 
-    /// <summary>Returns the corner of a cell with the lowest X and Z.</summary>
+    /// <summary>Returns the position of a cell: its corner with the lowest X and Z.</summary>
     public Vector3 GetCellPosition(int index) => origin + new Vector3(GetColumn(index), 0, GetRow(index)) * cellSize;
 
     public Vector3 GetCellCenter(int index) => GetCellPosition(index) + new Vector3(cellSize / 2, 0, cellSize / 2);

@@ -5,7 +5,7 @@ namespace Kelto.DormScene.Items;
 /// <summary>A furniture item in the room.</summary>
 public sealed class Item : Component
 {
-    /// <summary>Height of its surface for other furniture, in stacking steps of the grid.</summary>
+    /// <summary>Height of the item's surface, on which other furniture can stand. It is measured in steps of <see cref="PlacementGrid.stackUnit"/>.</summary>
     [Authored] public int gridHeight;
 
     /// <summary>Number of columns and rows that it covers. In a template, the furniture faces the viewer.</summary>
@@ -29,7 +29,9 @@ public sealed class Item : Component
     /// <summary>Cell of the item with the lowest column and row.</summary>
     public Cell gridPosition;
 
-    /// <summary>Height of the furniture below it, in stacking steps.</summary>
+    /// <summary>
+    /// Height of the furniture below this item, in steps of <see cref="PlacementGrid.stackUnit"/>; 0 if the item is directly on the floor or wall.
+    /// </summary>
     public int stackLayer;
 
     public ItemFace itemFace = ItemFace.back;

@@ -12,7 +12,9 @@ public sealed partial class PlacementGrid : Component
     /// <summary>Side length of a cell, in world units.</summary>
     [Authored] public float gridSize = 0.5f;
 
-    /// <summary>Height of a stacking step, as a fraction of <see cref="gridSize"/>.</summary>
+    /// <summary>
+    /// Unit for the heights of furniture, as a fraction of <see cref="gridSize"/>. The height of each furniture item is a whole number of these steps.
+    /// </summary>
     [Authored] public float stackUnit = 0.2f;
 
     /// <summary>Maximum number of furniture items on top of each other.</summary>
@@ -46,11 +48,11 @@ public sealed partial class PlacementGrid : Component
     /// <summary>Returns the center of an object on the grid.</summary>
     /// <param name="gridPosition">Of the cells that the object covers, the one with the lowest column and row.</param>
     /// <param name="sizeOffset">Number of columns and rows of the object.</param>
-    /// <param name="height">Height above the grid, in stacking steps.</param>
+    /// <param name="height">Height above the grid, in steps of <see cref="stackUnit"/>.</param>
     public Vector3 GridToWorld(Cell gridPosition, Cell sizeOffset, int height = 0)
         => Transform.ToWorld(new Vector3(gridPosition.X + sizeOffset.X / 2f, 0, gridPosition.Y + sizeOffset.Y / 2f) * gridSize) + GetHeightVector(height);
 
-    /// <summary>Returns the vector from the grid up to a height in stacking steps.</summary>
+    /// <summary>Returns the vector from the grid up to a height. The height is measured in steps of <see cref="stackUnit"/>.</summary>
     public Vector3 GetHeightVector(int height) => Transform.Up * (height * stackUnit * gridSize);
 
     public Vector3 CenterWPos() => GridToWorld(new Cell(dimensions.X / 2, dimensions.Y / 2), new Cell(1, 1));
@@ -85,10 +87,12 @@ public sealed partial class PlacementGrid : Component
         return below?.preset.properLayer >= item.preset.properLayer ? FitStatus.NotProperLayer : FitStatus.Fits;
     }
 
-    /// <summary>Returns the total height of the furniture on a cell, in stacking steps.</summary>
+    /// <summary>Returns the total height of the furniture on a cell, in steps of <see cref="stackUnit"/>.</summary>
     public int GetHeight(Cell cell) => GetStack(cell).Sum(static item => item.gridHeight);
 
-    /// <summary>Heights of all surfaces on which furniture can stand, in stacking steps, from the highest to the lowest. The floor is not included.</summary>
+    /// <summary>
+    /// Heights of all surfaces on which furniture can stand, from the highest to the lowest, in steps of <see cref="stackUnit"/>. The floor is not included.
+    /// </summary>
     public IEnumerable<int> SurfaceHeights => GetCells(default, dimensions).Select(GetHeight).Where(static height => height > 0).Distinct().OrderDescending();
 
     /// <summary>
@@ -102,7 +106,7 @@ public sealed partial class PlacementGrid : Component
             .Select(static cell => (Cell?)cell).MinBy(cell => Vector3.Distance(GridToWorld(cell!.Value, item.dimensions), point));
     }
 
-    /// <summary>Returns the height of the highest cell below an object, in stacking steps.</summary>
+    /// <summary>Returns the height of the highest cell below an object, in steps of <see cref="stackUnit"/>.</summary>
     public int GetMaxHeight(Cell gridPos, Cell size) => GetCells(gridPos, size).Max(GetHeight);
 
     public void Occupy(Item item)

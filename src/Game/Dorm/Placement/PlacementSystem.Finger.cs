@@ -45,7 +45,7 @@ public sealed partial class PlacementSystem
             if (Hits.First(touch.Position) is null) furniture.TryGrab(ray);
             else furniture.Release();
         }
-        // A quick touch can move and end in the same frame.
+        // Also move the furniture if the touch ends in this frame, because a quick touch can move and end in the same frame.
         if (furniture.IsDragged && touch.Position != pressedAt) furniture.FollowPointer(ray, grids);
     }
 }

@@ -190,7 +190,7 @@ public sealed partial class PlacementSystem
     {
         if (ObjectPooling.CreateParticle(Dust) is not { } dust) return;
         dust.Transform.Position = position;
-        // The default color would look as if the dust glowed at night.
+        // Give the dust the color of the light in the room. With its default color, it would seem to glow at night.
         dust.GetBelow<ParticleSystem>()!.StartColor = Light.Ambient;
         Tools.SetParticleLiftTime(dust, FallDuration);
     }

@@ -39,8 +39,8 @@ public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
     void BackToShop() => Rooms.ClosePopOutUI(uiControl, null);
 
     /// <summary>Closes the shop and continues on the screen from which it was opened.</summary>
-    /// <param name="fromHome">Runs if that was the main screen of the dormitory.</param>
-    /// <param name="fromEditor">Runs if that was the furniture editor.</param>
+    /// <param name="fromHome">Runs if the player came from the main screen of the dormitory.</param>
+    /// <param name="fromEditor">Runs if the player came from the furniture editor.</param>
     void Leave(Action fromHome, Action fromEditor)
     {
         BackToShop();

@@ -53,7 +53,7 @@ public sealed class LocalStore : IStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // If the purchase cannot be stored, the player must not pay.
+            // The purchase cannot be stored, so cancel it before the player pays.
             Log.Error(exception);
             return null;
         }

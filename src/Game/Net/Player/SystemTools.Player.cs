@@ -16,7 +16,7 @@ public static partial class SystemTools
     /// <param name="i_fillEmpty">True to return a default name if the player has no name.</param>
     public static string GetPlayerName(bool i_fillEmpty)
     {
-        // The content tools run without a player.
+        // The content tools run without a player. They use the default name.
         var name = UserNetwork.GetInstance()?.Player.Name ?? DefaultPlayerName;
         return name == "" && i_fillEmpty ? DefaultPlayerName : name;
     }

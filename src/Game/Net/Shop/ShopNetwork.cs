@@ -34,8 +34,8 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => TryRequest<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName }, handleError: ShowReason);
 
     /// <summary>
-    /// Sends the receipt of a purchase to the server. The action receives three values: whether the server has accepted the receipt, the ID of the purchase,
-    /// and the error code if the receipt was rejected.
+    /// Sends the receipt of an Android purchase to the server. The action receives three values: whether the server has accepted the receipt, the ID of the
+    /// purchase, and the error code if the receipt was rejected.
     /// </summary>
     /// <param name="handleError">Error handler. Returns true if it has handled the error.</param>
     public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null,

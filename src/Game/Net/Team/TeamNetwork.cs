@@ -77,7 +77,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
             return true;
         }
-        // Copy the teams: changes during the request belong to the next request.
+        // Copy the teams as they are sent. If the player changes them during the request, the next request sends these changes.
         var sentTeams = ModifiedTeamList.ConvertAll(team => (Index: Array.IndexOf(teamList, team), Team: team, Copy: Copy(team)));
         ModifiedTeamList = [];
         var reply = await Request<TeamResponseMessage>("team/modify", new TeamMessage { TeamList = sentTeams.ConvertAll(entry => entry.Team) }, reply =>

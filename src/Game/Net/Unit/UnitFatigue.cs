@@ -20,7 +20,9 @@ public static class UnitFatigue
         /// <summary>Returns how many fatigue points a unit can still recover in the spa.</summary>
         public static int GetSpaPoints(Sabrel sabrel) => Math.Max(0, sabrel.Fatigue - FatiguePreset.Instance.GetSpaRestoreLimit());
 
-        /// <summary>Returns how long a unit still needs to recover the points of <see cref="GetSpaPoints"/>, at the speed of its current location.</summary>
+        /// <summary>
+        /// Returns how long a tired unit still needs until it is as rested as it can become in the spa, at the speed of its current location.
+        /// </summary>
         public static TimeSpan GetSpaRest(Sabrel sabrel)
         {
             if (GetSpaPoints(sabrel) == 0) return TimeSpan.Zero;

@@ -8,7 +8,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>ID of the item with which the player receives a unit from the workshop at once, without waiting for the end of its forging time.</summary>
     public const int QUICKFORGING_TOOL_PRESET_ID = ConstData.QUICKFORGING_TOOL_ITEM_ID;
 
-    /// <summary>Loads the random units that the player has paid for and that are still being forged. Returns null after a failure.</summary>
+    /// <summary>Loads the random units that the player has paid for and not received yet. Returns null after a failure.</summary>
     public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)
         => Request<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
 

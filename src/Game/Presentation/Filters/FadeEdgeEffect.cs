@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Fades to a color from one side. A texture defines the shape of the edge.</summary>
+/// <summary>Covers the image with a color that grows from one side. A texture defines the shape of its edge.</summary>
 public sealed class FadeEdgeEffect() : BaseFilterEffect("FadeEffect")
 {
     public const float range_min_fadeDegree = -180, range_max_fadeDegree = 180, range_min_fadeTexDegree = -180, range_max_fadeTexDegree = 180;

@@ -72,7 +72,9 @@ public sealed class PortraitExpression : Component
     }
 
     /// <summary>Starts or stops the movement of the mouth.</summary>
-    /// <param name="hasSpoken">True while the character's text is still visible.</param>
+    /// <param name="hasSpoken">
+    /// True if the character has finished its sentence and the text is still visible. In cheerful moods, the mouth then stays slightly open.
+    /// </param>
     public void Speak(bool isSpeaking, bool hasSpoken = false)
     {
         if (speech == (isSpeaking, hasSpoken)) return;

@@ -68,7 +68,7 @@ public sealed class TalkLineBase
     public static void StringCommandHandle(Text cotentText, ref char[] contentArray, ref int nowContentCharAmount, ref List<string> saveWordType, ref string nowShowContent)
     {
         var start = nowContentCharAmount;
-        // A "<" without a ">" is normal text.
+        // A "<" without a ">" does not begin a tag, so it is shown as normal text.
         var end = contentArray[start] == '<' ? Array.IndexOf(contentArray, '>', start) : -1;
         var step = new string(contentArray, start, end < 0 ? 1 : end + 1 - start);
         if (end >= 0 && step.StartsWith("</", StringComparison.Ordinal)) saveWordType.Remove(step);

@@ -1,7 +1,8 @@
 namespace Kelto.SpaScene;
 
 /// <summary>
-/// Area of the body that is massaged. <see cref="None"/> and <see cref="Result"/> only select a camera position. The animator assets contain these names.
+/// Area of the body that is massaged. <see cref="None"/> and <see cref="Result"/> only select a camera position. Do not rename the values, because the animator
+/// assets contain their names.
 /// </summary>
 public enum AcheArea
 {

@@ -56,7 +56,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
             IsTalking = false;
             root?.SessionEnding -= AbortPlot;
             AddressableTools.ReleaseTalkPlotDict();
-            // Release the game manager, because this object exists longer than the manager.
+            // Remove the reference to the game manager. This object exists longer, and would keep the manager in memory.
             (isAborted, root) = (HasLeft, null);
             if (HasLeft) return;
             if (hadTip) lessons!.RestoreTipShowUI();

@@ -154,7 +154,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         namePlate.Color = speaker is null && backgroundSpeaker is null ? hiddenSpeakerColor : Color.White;
     }
 
-    /// <summary>Moves the name plate to the speaker's side of the screen. The tag of the plate points to the center.</summary>
+    /// <summary>Moves the name plate to the speaker's side of the screen, and mirrors the plate if that is the right side.</summary>
     void MoveNamePlate(bool right)
     {
         var side = right ? -1 : 1;

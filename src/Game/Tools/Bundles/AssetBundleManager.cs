@@ -135,7 +135,7 @@ public static class AssetBundleManager
             {
                 if (labels.Length == 0) throw new ContentException($"{name} is not exist AssetBundle");
                 await download.Run(labels);
-                // The bundle may have been unloaded during the download.
+                // Keep the bundle only if it is still needed: it may have been unloaded during the download.
                 if (m_ReferenceCounts.ContainsKey(name)) m_LoadedAssetBundles[name] = new AssetBundle(name, manifest.EntriesOf(name));
             }
             catch (ContentException exception)

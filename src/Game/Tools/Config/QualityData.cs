@@ -14,7 +14,7 @@ public class QualityData
     /// <summary>Index of the frame rate limit in <see cref="ConstData.FPSLimits"/>.</summary>
     public int FPSLimitLevel = 1;
 
-    /// <summary>Index of the sample count in <see cref="ConstData.AntiAliasings"/>.</summary>
+    /// <summary>Strength of the anti-aliasing, as an index in <see cref="ConstData.AntiAliasings"/>.</summary>
     public int AntiAliasing = 3;
 
     public QualityData Copy() => (QualityData)MemberwiseClone();

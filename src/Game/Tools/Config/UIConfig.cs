@@ -6,7 +6,7 @@ public sealed class UIConfig
     /// <summary>Narrowest supported aspect ratio of the screen. X is the width and Y the height, for example (4, 3).</summary>
     public Vector2 ScreenMinRatio;
 
-    /// <summary>Widest supported aspect ratio of the screen, in the same form.</summary>
+    /// <summary>Widest supported aspect ratio of the screen. X is the width and Y the height.</summary>
     public Vector2 ScreenMaxRatio;
 
     public AudioClip? ButtonConfirmClickSoundEffect, ButtonCancelClickSoundEffect, ButtonClickSoundEffect;

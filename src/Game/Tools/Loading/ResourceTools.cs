@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Sprites that several screens select by the same rule.</summary>
+/// <summary>Loads sprites whose name depends on a value, such as the rarity of a unit.</summary>
 public static class ResourceTools
 {
     /// <summary>Loads the flower icon of an achievement.</summary>

@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Hides effects while the element that they decorate is not completely inside the viewport. Masks cannot clip these effects.</summary>
+/// <summary>
+/// Hides the effects around an element of a scroll list while the element is not completely inside the visible area of the list. Masks cannot clip these
+/// effects.
+/// </summary>
 public sealed class AutoHideUIEffect : Component
 {
     [Authored] public RectTransform viewportRect = null!, detectedRect = null!;

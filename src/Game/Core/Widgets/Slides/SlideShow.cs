@@ -11,7 +11,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
     // Minimum length of a swipe that changes the slide, in UI units.
     const float SwipeLength = 200;
 
-    /// <summary>Parent object of all slides, as large as one slide. Its children in the template become slides.</summary>
+    /// <summary>Parent object of all slides, with the size of a single slide. Every child object that the template contains here becomes a slide.</summary>
     [Authored] public RectTransform m_slideContainer = null!;
 
     [Authored] public Button? m_buttonGoLeft, m_buttonGoRight;

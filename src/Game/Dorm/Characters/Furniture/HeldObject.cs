@@ -6,13 +6,13 @@ public sealed class HeldObject : StateBehaviour
     [Authored] public SceneObject model = null!;
     [Authored] public BodyParts hand = BodyParts.RightHand;
 
-    /// <summary>Duration of the object's opening at the start of the animation, in seconds; 0 for an object that does not open.</summary>
+    /// <summary>Time in which the object, such as a book, opens at the start of the animation, in seconds; 0 for an object that does not open.</summary>
     [Authored] public float opens;
 
-    /// <summary>Duration of the object's closing at the end of the animation, in seconds; 0 for an object that does not close.</summary>
+    /// <summary>Time in which the object closes at the end of the animation, in seconds; 0 for an object that does not close.</summary>
     [Authored] public float closes;
 
-    /// <summary>Delay of the opening until the hand has reached its position, in seconds.</summary>
+    /// <summary>Time between the start of the animation and the opening of the object, in seconds. The hand needs this time to reach its position.</summary>
     const float OpenDelay = 0.12f;
 
     static readonly Vector3 closed = new(0.2f);

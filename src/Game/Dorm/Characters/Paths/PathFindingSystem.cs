@@ -54,7 +54,7 @@ public sealed class PathFindingSystem : IGameSystem
         var cells = astar.Find(pathFindingGrid.GetCellIndex(start), pathFindingGrid.GetCellIndex(end), IsBlocked);
         if (cells.Count == 0) return [];
 
-        // Leave out all corners that are not necessary.
+        // Remove the corners of the path that are not necessary, because the character can walk past them in a straight line.
         List<Vector3> points = [start, .. cells.Skip(1).SkipLast(1).Select(pathFindingGrid.GetCellCenter), end], path = [];
         for (var at = 0; at < points.Count - 1;)
         {
@@ -77,7 +77,7 @@ public sealed class PathFindingSystem : IGameSystem
         foreach (var other in others)
         {
             var fraction = Math.Clamp(Vector3.Dot(other - start, path) / MathF.Max(path.LengthSquared(), 1e-6f), 0, 1);
-            // A character next to the start only blocks paths that lead toward it.
+            // Ignore another character next to the start, unless the path leads toward it.
             if (fraction > 0 && IsNear(other, start + path * fraction)) return false;
         }
         return path == Vector3.Zero || !Physics.SweepSphere(start with { Y = CheckHeight }, HalfWidth, path, path.Length(), furniture).Exists(static hit => !hit.Collider.IsTrigger);

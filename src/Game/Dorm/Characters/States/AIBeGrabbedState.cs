@@ -48,7 +48,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         startOffset = new Vector2(pixel.X, pixel.Y) - Pointer;
         glidingPosition = new DampedValue { Value = new Vector4(characterFallPos, 0) };
         (swing, swingSpeed) = (0, 0);
-        // A character that was still walking to a seat does not return to that seat.
+        // Save the seat to which the character can return. If it was still walking to a seat, it does not return there.
         (aiData.returnFurniture, aiData.returnPointIndex) = dormCharacter.CurrentAIState is AIInteractState { IsUsing: true } ? interactSystem.FindSeat(dormCharacter) : (null, -1);
         dormCharacter.PlayAnimation("Pick");
         AudioController.Instance?.PlaySE("pick_up").Forget();

@@ -26,7 +26,7 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
 
     public override void Update()
     {
-        // Another character or furniture may have taken the position.
+        // If another character or furniture has taken the position, land at the nearest free one.
         if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
             characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
         var (position, step) = (dormCharacter.Transform.Position, ReturnSpeed * Clock.Delta);

@@ -33,7 +33,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
             dormCharacter.PlayAnimation("DeadStand");
             return;
         }
-        // The unit has recovered while the room is open. This animation never ends by itself.
+        // The unit was badly injured and has recovered while the room is open. End the animation for injured units, which never ends by itself.
         if (dormCharacter.Movement == "DeadStand") dormCharacter.PlayAnimation("Idle");
         if (interactSystem.IsGrabbingCharacter || dormCharacter.WantsToGreet())
         {

@@ -109,9 +109,10 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     bool CheckLeftPosition() => !IsUsing || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
     /// <summary>
-    /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if none can be reached.
+    /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if the character cannot reach any
+    /// of it.
     /// </summary>
-    /// <param name="avoidsIdle">False to accept a seat in front of or behind a character that is not using furniture.</param>
+    /// <param name="avoidsIdle">True to avoid seats where this character and a standing character would hide each other from the player.</param>
     bool TryWalkTo(IEnumerable<InteractableFurniture> choices, bool avoidsIdle = true)
     {
         foreach (var choice in choices.OrderBy(furniture => interactSystem.CountPassed(dormCharacter, furniture.Transform.Position) + Chance.Between(0f, MaxRandomCost)))

@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// </summary>
 sealed class Walk(DormCharacter walker)
 {
-    /// <summary>The character stops if another one is ahead within this distance, in world units.</summary>
+    /// <summary>If another character is ahead within this distance, the walking character stops. In world units.</summary>
     const float StopDistance = PathFindingSystem.MinDistance + 0.1f;
 
     const int MaxMeetings = 3;
@@ -71,9 +71,8 @@ sealed class Walk(DormCharacter walker)
     /// <summary>Returns another character with which this one would collide; null if the path is free.</summary>
     DormCharacter? FindObstacle() => Core.GetSystem<InteractSystem>()!.GetOthers(walker).Find(other =>
     {
-        // The path already leads around characters that have not moved since it was planned. If they counted here, a character could not walk away from a
-        // neighbor
-        // that stays.
+        // Ignore characters that have not moved since the path was planned, because the path already leads around them. Otherwise, a character could not walk
+        // away from another one next to it.
         if (plannedPositions.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
         var toOther = (other.Transform.Position - Position) with { Y = 0 };
         var (distance, cosine) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));

@@ -27,7 +27,7 @@ sealed class BubblePlacement(Rect picture, List<Rect> takenAreas, List<Rect> dec
     /// <param name="previous">Previous position; null for a new bubble.</param>
     public (Vector2 Tip, bool IsMirrored)? Find(TalkBubble bubble, Rect head, (Vector2 Tip, bool IsMirrored)? previous)
     {
-        // There is more space toward the middle of the screen.
+        // Try the side toward the middle of the screen first, because there is more space.
         var sides = (bool[])[head.Center.X > picture.Center.X, head.Center.X <= picture.Center.X];
         var positions = from step in Enumerable.Range(0, Steps)
             from isMirrored in sides

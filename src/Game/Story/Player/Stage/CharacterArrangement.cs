@@ -5,10 +5,13 @@ namespace Kelto;
 /// </summary>
 sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
 {
-    /// <summary>Drawing order of the farthest character. Mist is drawn between this character and the speaker.</summary>
+    /// <summary>
+    /// Rendering order of the character farthest from the viewer. Characters with a higher order are in front. Mist is rendered between this character and the
+    /// speaker.
+    /// </summary>
     const int FarthestOrder = 2;
 
-    /// <summary>Drawing order of the speaker.</summary>
+    /// <summary>Rendering order of the speaker, who is in front of all others.</summary>
     const int NearestOrder = 7;
 
     /// <summary>Size of the speaker, as a factor of the normal size.</summary>
@@ -35,10 +38,13 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Position of a character who is alone in the scene, as a fraction of the distance from the center to the character's slot.</summary>
     const float SingleOffset = 0.5f;
 
-    /// <summary>Relative width of the gaps beside the speaker and beside enemies, and of the gap between the two sides of the scene.</summary>
+    /// <summary>
+    /// Width of a wide gap between two characters, relative to other gaps. Gaps are wide beside the speaker, beside enemies, and between the two sides of the
+    /// scene.
+    /// </summary>
     const float WideGap = 1.8f;
 
-    /// <summary>Relative width of all other gaps. The characters can overlap there.</summary>
+    /// <summary>Width of a narrow gap between two characters, relative to other gaps. The characters can overlap there.</summary>
     const float NarrowGap = 0.75f;
 
     /// <summary>Maximum distance from the center of the screen at which a character is completely visible, in canvas units.</summary>
@@ -141,7 +147,7 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Updates which character is in front: the speaker, or a single character who has just entered.</summary>
     void UpdateFront(List<ActorPositionProperty> characters, ActorPositionProperty? speaker)
     {
-        // Another character has taken the slot of the earlier speaker.
+        // Another character has taken the slot of the earlier speaker, who is therefore no longer in front.
         if (front?.IsNew == true) front = null;
         if (previousFront?.IsNew == true) previousFront = null;
         speechZoom = speaker is not null && speaker == front ? MathF.Min(speechZoom + ZoomPerLine, MaxSpeechZoom) : 0;
