@@ -179,4 +179,15 @@ public sealed class UnitPageTests
         Scenes.FindObject("Wardrobe/Page/Top/Back")!.Get<Button>()!.Clicked!();
         await game.Until(() => Scenes.FindAll<SpineObj>().Exists(portrait => portrait.Name.StartsWith(dress.cg)));
     });
+
+    [Fact]
+    public void CollectionReturnsToUnitPage() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        var unit = Shown.ID;
+        await game.Tap("UnitPage/Page/Stories");
+        await game.Until(static () => IllustrationUIControl.GetInstance()?.IsVisible() == true);
+        Scenes.Find<IllustrationUI>()!.m_returnButton.Clicked!();
+        await game.Until(() => CharacterToolUIControl.GetInstance()?.m_sbInfo?.sabrel?.ID == unit);
+    });
 }

@@ -17,7 +17,10 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
     public override void Initialize(SceneObject? setRootUI, IllustrationUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
+        m_returnButton.Clicked = static () =>
+        {
+            if (!GameManager.GetInstance()!.ReturnToOpenScreen()) ButtonFunctionTools.BackToMain();
+        };
         foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Clicked += () => ChangeMode((IllustrationMode)mode);
         foreach (var (mode, page) in pages.Index())
         {

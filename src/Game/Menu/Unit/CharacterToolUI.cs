@@ -63,7 +63,11 @@ public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
         m_slideArea.DragEnded = Swipe;
         m_modelBtn.Clicked = () => SetModel(!m_isModelBtnOn).Forget();
         m_closetBtn.Clicked = () => SkinUIControl.GetInstance()?.OpenUI(unit!.sabrel!.ID, uiControl.Refresh);
-        m_plotBtn.Clicked = static () => ButtonFunctionTools.OpenIllustrationUI();
+        m_plotBtn.Clicked = () =>
+        {
+            ButtonFunctionTools.ReopenUnitPageOnReturn(unit!.sabrel!.ID, inWardrobe: false);
+            ButtonFunctionTools.OpenIllustrationUI();
+        };
         foreach (var slot in m_accessorySlots) (slot.AccessoryListToggled, slot.Changed) = (uiControl.SetHidden, uiControl.OnEquip);
         foreach (var (bookmark, page) in bookmarks.Zip(pages)) bookmark.Changed = isOn =>
         {

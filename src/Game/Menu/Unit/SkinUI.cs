@@ -80,8 +80,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
     {
         if (!IsOwned(skinID))
         {
-            var hasList = MainManager.GetInstance() is not null && CharacterListUIControl.GetInstance()?.IsVisible() == true;
-            GameManager.GetInstance()!.ReopenOnReturn(() => ButtonFunctionTools.OpenWardrobe(id, hasList));
+            ButtonFunctionTools.ReopenUnitPageOnReturn(id, inWardrobe: true);
             ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         }
         else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible())

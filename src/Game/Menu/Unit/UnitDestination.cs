@@ -14,17 +14,21 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenCharacterTool_Highlight(List<int> i_sbList) => OpenUnit(tool => tool.SetSbInfo_SbPreset(i_sbList[0], i_sbList));
 
-    /// <summary>Opens the wardrobe of a unit over its page.</summary>
-    /// <param name="hasList">Whether the list of units opens behind the page.</param>
-    public static void OpenWardrobe(long sbID, bool hasList)
+    /// <summary>Reopens the page of a unit when the player returns to the current place. Call this method before the page opens another place.</summary>
+    /// <param name="inWardrobe">Whether the unit's wardrobe opens over the page.</param>
+    public static void ReopenUnitPageOnReturn(long sbID, bool inWardrobe)
     {
-        if (hasList) OpenArmoryUI();
-        List<long> units = hasList ? [.. CharacterListUIControl.GetInstance()!.characterListView.slotDict.Keys] : [sbID];
-        OpenUnit(async tool =>
+        var hasList = MainManager.GetInstance() is not null && CharacterListUIControl.GetInstance()?.IsVisible() == true;
+        GameManager.GetInstance()!.ReopenOnReturn(() =>
         {
-            await tool.SetSbInfo_Sabrel(sbID, units, CharacterToolUI.Tab.Info);
-            SkinUIControl.GetInstance()!.OpenUI(sbID, tool.Refresh);
-        }, static () => CharacterListUIControl.GetInstance()?.RefreshInfo());
+            if (hasList) OpenArmoryUI();
+            List<long> units = hasList ? [.. CharacterListUIControl.GetInstance()!.characterListView.slotDict.Keys] : [sbID];
+            OpenUnit(async tool =>
+            {
+                await tool.SetSbInfo_Sabrel(sbID, units, CharacterToolUI.Tab.Info);
+                if (inWardrobe) SkinUIControl.GetInstance()!.OpenUI(sbID, tool.Refresh);
+            }, static () => CharacterListUIControl.GetInstance()?.RefreshInfo());
+        });
     }
 
     static void OpenUnit(Func<CharacterToolUIControl, Task> prepare, Action? goBack = null)
