@@ -30,7 +30,7 @@ public sealed partial class CharacterModel
         }
     }
 
-    public static async Task LoadFading()
+    public static async Task LoadFadingShader()
         => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
     /// <summary>True if the model is visible: it was not hidden by <see cref="EnabledRenderer"/> and has not faded out completely.</summary>

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Shows the goals of a stage. Each goal has a flower icon, which is open if the player has reached the goal.</summary>
 public sealed class StageGoals : Component
 {
-    static readonly Color reached = Color.White, unreached = new(0.71f, 0.71f, 0.71f);
+    static readonly Color reachedColor = Color.White, unreachedColor = new(0.71f, 0.71f, 0.71f);
 
     [Authored] public Text[] achievementTexts = null!;
     [Authored] public Image[] achievementFlowers = null!;
@@ -44,5 +44,5 @@ public sealed class StageGoals : Component
     }
 
     void Light(int goal, bool isReached)
-        => (achievementTexts[goal].Color, achievementFlowers[goal].Sprite) = (isReached ? reached : unreached, isReached ? litFlower : unlitFlower);
+        => (achievementTexts[goal].Color, achievementFlowers[goal].Sprite) = (isReached ? reachedColor : unreachedColor, isReached ? litFlower : unlitFlower);
 }

@@ -34,10 +34,10 @@ public sealed class UnitGrowth(Sabrel oldUnit)
     public (int Level, float Filled, bool IsHigher) GetLevel(float progress)
     {
         if (Current is not { } unit) return (level, 0, false);
-        var (reached, total, curve) = (level, exp + Exp * (double)progress, GetExpType(unit));
-        while (reached < unit.Level && (progress >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
-        var filled = reached == unit.MaxLevel ? 1 : (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached);
-        return (reached, filled, reached > level);
+        var (currentLevel, totalExp, curve) = (level, exp + Exp * (double)progress, GetExpType(unit));
+        while (currentLevel < unit.Level && (progress >= 1 || totalExp >= ExpTypePreset.Instance.GetTotalExp(curve, currentLevel + 1))) currentLevel++;
+        var filled = currentLevel == unit.MaxLevel ? 1 : (float)(totalExp - ExpTypePreset.Instance.GetTotalExp(curve, currentLevel)) / ExpTypePreset.Instance.GetNeedExp(curve, currentLevel);
+        return (currentLevel, filled, currentLevel > level);
     }
 
     public float GetFavorability(float progress) => float.Lerp(favorability, Current?.Favorability ?? favorability, progress) / MaxFavorability;

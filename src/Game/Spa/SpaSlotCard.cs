@@ -20,15 +20,15 @@ public sealed class SpaSlotCard : Component
     [Authored] public Text restText = null!;
 
     /// <summary>Images for free slots. They alternate, so that neighboring cards look different.</summary>
-    [Authored] public Sprite[] things = null!;
-    [Authored] public Image thing = null!;
+    [Authored] public Sprite[] decorations = null!;
+    [Authored] public Image decoration = null!;
 
     Sabrel? guest;
     bool isClosed;
 
     Vector2 Size => isClosed ? narrow : wide;
 
-    public void SetDecoration(int index) => thing.Sprite = things[index % things.Length];
+    public void SetDecoration(int index) => decoration.Sprite = decorations[index % decorations.Length];
 
     /// <summary>Scales the cards of a row so that together they fill the width. Cards of locked slots are narrower than the others.</summary>
     /// <param name="width">Width of the row, in UI units.</param>

@@ -108,8 +108,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     /// <param name="onReturn">Runs when the player returns from the details.</param>
     static void ShowUnit(long id, Action onReturn)
     {
-        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress))
-            gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
+        if (TutorialControlManager.Instance?.AccessControl is { } accessControl && !accessControl.HasAccess(TutorialAccessType.SpaLongPress))
+            accessControl.OnAccessDenied(TutorialAccessType.SpaLongPress);
         else ButtonFunctionTools.OpenCharacterTool(id, onReturn);
     }
 

@@ -14,21 +14,21 @@ public sealed class WaterContact : Component
     [Authored] public Color color = new(0.86f, 0.79f, 0.80f, 1);
 
     /// <summary>Ripples around the body.</summary>
-    [Authored] public SceneObject swell = null!;
+    [Authored] public SceneObject ripples = null!;
 
     static WaterContact() => Loop.Restarted += all.Clear;
 
     protected override void OnEnabled()
     {
         all.Add(this);
-        swell.ActiveSelf = true;
+        ripples.ActiveSelf = true;
         UpdateWater();
     }
 
     protected override void OnDisabled()
     {
         all.Remove(this);
-        swell.ActiveSelf = false;
+        ripples.ActiveSelf = false;
         UpdateWater();
     }
 

@@ -26,7 +26,7 @@ public sealed class GameUISystemTests : IDisposable
         Assert.All(ExpTypePreset.Instance.Datas, row => Assert.NotNull(ui.GetExpSprite((ExpType)row.ID)));
         Assert.All(["btn_a", "main_mail_title_on", "main_mail_title_off", "ch_soul_used", "ch_soul_gsuccess"], key => Assert.NotNull(ui.GetCommonSprite(key)));
         Assert.True(ui.GetUsedStateSprite(true) != ui.GetUsedStateSprite(false) && ui.GetFurnitureBGSprite(true) != ui.GetFurnitureBGSprite(false));
-        Assert.True(ui.GetRefromSprite("UI_0025_30_02_off") is { } off && ui.GetRefromSprite("UI_0025_30_02") is { } on && on != off);
+        Assert.True(ui.GetRefromSprite("UI_0025_30_02_off") is { } offSprite && ui.GetRefromSprite("UI_0025_30_02") is { } onSprite && onSprite != offSprite);
         Assert.Equal(ui.GetWeaponTypeSprite(WeaponType.Null), ui.GetWeaponTypeSprite(WeaponType.HorsePython));
         var backgrounds = Enumerable.Range(-3, 12).Select(ui.GetItemSlotRarityBGSprite).ToList();
         Assert.True(backgrounds.Distinct().Count() == 5 && backgrounds[0] == backgrounds[3] && backgrounds[4] == backgrounds[5] && backgrounds[8] == backgrounds[11] && !backgrounds.Contains(null));

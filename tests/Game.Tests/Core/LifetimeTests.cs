@@ -32,12 +32,12 @@ public class LifetimeTests
         {
             for (var i = 0; i < rounds; i++)
             {
-                await Go(new Destination("Arena").Open);
-                await Go(static done => ButtonFunctionTools.BackToMain(done));
+                await ChangeScene(new Destination("Arena").Open);
+                await ChangeScene(static done => ButtonFunctionTools.BackToMain(done));
             }
         }
 
-        async Task Go(Action<Action> go)
+        async Task ChangeScene(Action<Action> go)
         {
             AddReferences(parts, Scenes.Loaded);
             var isThere = false;

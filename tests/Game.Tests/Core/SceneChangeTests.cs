@@ -21,13 +21,13 @@ public class SceneChangeTests
         await game.Start();
         var root = GameManager.GetInstance()!;
         var log = new List<string>();
-        Go("Arena");
-        Go("Movements");
+        OpenScene("Arena");
+        OpenScene("Movements");
         Assert.Equal(("Movements", "Arena"), (root.m_nowScene, root.m_prevScene));
         await game.Until(() => log.Count == 4);
         Assert.Equal(["Arena", "Arena is seen", "Movements", "Movements is seen"], log);
 
-        void Go(string scene) => new Destination(scene)
+        void OpenScene(string scene) => new Destination(scene)
         {
             HasShortcutMenu = false,
             SetUp = async () =>

@@ -84,9 +84,9 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void ExactlyOneTabIsSelectedAfterEachRefresh()
     {
-        var (on, off) = (Screens.Sprite(8, 8), Screens.Sprite(8, 8));
+        var (selectedSprite, otherSprite) = (Screens.Sprite(8, 8), Screens.Sprite(8, 8));
         var group = canvas.AddChild<ButtonGroupHandler>("group", 0, 0, 800, 100);
-        (group.ActiveInfo.sprite, group.InactiveInfo.sprite, group.ActiveInfo.textColor) = (on, off, Color.White);
+        (group.ActiveInfo.sprite, group.InactiveInfo.sprite, group.ActiveInfo.textColor) = (selectedSprite, otherSprite, Color.White);
         var tabs = Enumerable.Range(0, 4).Select(i => group.AddChild<Image>($"{i}", i * 200 - 300, 0, 180, 90)).ToList();
         foreach (var tab in tabs)
         {
@@ -96,23 +96,23 @@ public sealed class WidgetTests : IDisposable
         tabs[1].Object.ActiveSelf = false;
         group.RefreshUI(0);
         group.RefreshUI(1);
-        Assert.Equal([off, on, off], Seen());
+        Assert.Equal([otherSprite, selectedSprite, otherSprite], GetTabSprites());
 
         world.Tap(tabs[3]);
         world.Step(5);
         Assert.True(tabs[3].Object.Child("TempChildImage")!.ActiveSelf);
         world.Tap(tabs[0]);
         world.Step(20);
-        Assert.Equal([on, off, off], Seen());
+        Assert.Equal([selectedSprite, otherSprite, otherSprite], GetTabSprites());
         Assert.Equal((Color.White, Color.Black, 0), (Label(0), Label(3), group.lastActiveIndex));
         Assert.All(tabs, tab => Assert.Equal((1f, false), (tab.Alpha, tab.Object.Child("TempChildImage")?.ActiveSelf ?? false)));
 
         group.SetActiveButton(2);
         group.SetActiveButton(7);
         world.Step();
-        Assert.Equal([off, off, on], Seen());
+        Assert.Equal([otherSprite, otherSprite, selectedSprite], GetTabSprites());
 
-        IEnumerable<Sprite?> Seen() => new[] { 0, 2, 3 }.Select(i => tabs[i].Sprite);
+        IEnumerable<Sprite?> GetTabSprites() => new[] { 0, 2, 3 }.Select(i => tabs[i].Sprite);
         Color Label(int i) => tabs[i].Object.Child("Text")!.Get<Text>()!.Color;
     }
 

@@ -28,11 +28,11 @@ public class CloseViewTests
         foreach (var (step, resident) in seat.triggerPoints.Zip(People.Skip(1))) resident.SetTransform(step.Transform.Position, -Vector3.UnitZ);
         await Press(game, character, frames: 12);
         Assert.Equal((character, true), (Room.BeGrabbingCharacter, character.Transform.Position.Y > 0.5f));
-        await MoveOver(game, seat.Transform.Position);
+        await MovePointerTo(game, seat.Transform.Position);
         await Release(game, character);
         Assert.Equal(DormAIStateID.Interact, character.CurrentAIStateID);
         await Press(game, character, frames: 12);
-        await MoveOver(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
+        await MovePointerTo(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
         await Release(game, character);
         Assert.Equal(DormAIStateID.Interact, character.CurrentAIStateID);
 
@@ -49,7 +49,7 @@ public class CloseViewTests
         Screen.Resize(1920, 1080);
         await game.Frames(30);
         await Press(game, character, frames: 12);
-        await MoveOver(game, People[1].Transform.Position);
+        await MovePointerTo(game, People[1].Transform.Position);
         await Release(game, character);
         AssertStandsOnFloor(character);
 
@@ -72,7 +72,7 @@ public class CloseViewTests
         Assert.True(character.ChangeAIState(DormAIStateID.Interact));
         await Press(game, character, frames: 12);
         var position = character.SavedPosition;
-        await MoveOver(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
+        await MovePointerTo(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
         await Release(game, character);
         Assert.Equal(DormAIStateID.Idle, character.CurrentAIStateID);
         Assert.InRange(Vector3.Distance(position, character.Transform.Position), 0, 0.1f);
@@ -234,7 +234,7 @@ public class CloseViewTests
         character.OnClick();
         await game.Until(() => screen.IsInteractable());
         await game.Tap("ButtonGroup/ButtonPresent");
-        var (teas, books) = (Rooms.GiftOwned[Tea], Rooms.GiftOwned[StoryBook]);
+        var (teaCount, bookCount) = (Rooms.GiftOwned[Tea], Rooms.GiftOwned[StoryBook]);
 
         // Drop the gift next to the character: nothing happens. Drop it on the character: the quantity dialog opens. Confirm it with a double tap.
         await Drop(game, "雲霧茶", Screen.Size * new Vector2(0.8f, 0.8f));
@@ -245,7 +245,7 @@ public class CloseViewTests
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Until(() => character.IsPlayingAnimation("SGift01"));
-        Assert.Equal(teas - 2, Rooms.GiftOwned[Tea]);
+        Assert.Equal(teaCount - 2, Rooms.GiftOwned[Tea]);
 
         // The character likes the gift. A hint about the return gift stays until the player taps.
         await game.Until(() => screen.hintUI.ActiveSelf);
@@ -262,7 +262,7 @@ public class CloseViewTests
         await game.StopServer();
         await Room.ProcessSendPresentAction(StoryBook, 1);
         Assert.True(screen.presentGroup.Object.ActiveSelf && screen.IsInteractable());
-        Assert.Equal(books, Rooms.GiftOwned[StoryBook]);
+        Assert.Equal(bookCount, Rooms.GiftOwned[StoryBook]);
         await game.StartServer();
         game.TakeErrors();
     });
@@ -272,21 +272,21 @@ public class CloseViewTests
     {
         await Enter(game);
         var talks = Core.GetSystem<DormTalkSystem>()!;
-        List<TalkBubble> Said() => Scenes.FindAll<TalkBubble>().FindAll(static bubble => bubble.IsInUse);
+        List<TalkBubble> GetVisibleBubbles() => Scenes.FindAll<TalkBubble>().FindAll(static bubble => bubble.IsInUse);
 
         foreach (var resident in People) talks.RandomTalk(resident, TalkLineRelationShip.General, TalkLineState.Stand, 2);
-        Assert.Equal(2, Said().Count);
+        Assert.Equal(2, GetVisibleBubbles().Count);
         await game.Frames(20);
-        foreach (var (i, bubble) in Said().Index())
+        foreach (var (i, bubble) in GetVisibleBubbles().Index())
         {
             var area = bubble.paper.Rect.GetScreenArea();
             var (min, max) = (Vector2.Min(area.Min, area.Max), Vector2.Max(area.Min, area.Max));
             Assert.All(People, resident => Assert.False(new Rect(min, max - min).Contains(ToScreen(resident.CharacterHead.Position + resident.CharacterHead.Up * 0.2f))));
-            Assert.True(i == 0 || Vector2.Distance(bubble.paper.Rect.GetScreenCenter(), Said()[0].paper.Rect.GetScreenCenter()) > 60);
+            Assert.True(i == 0 || Vector2.Distance(bubble.paper.Rect.GetScreenCenter(), GetVisibleBubbles()[0].paper.Rect.GetScreenCenter()) > 60);
         }
-        await game.Until(() => Said().Count == 0);
+        await game.Until(() => GetVisibleBubbles().Count == 0);
         foreach (var resident in People) talks.RandomTalk(resident, TalkLineRelationShip.General, TalkLineState.Stand, 2);
-        Assert.Empty(Said());
+        Assert.Empty(GetVisibleBubbles());
 
         // The task also ends if the character does not exist or the bubble is hidden.
         await talks.InteractTalk(77, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
@@ -294,8 +294,8 @@ public class CloseViewTests
         for (var touch = 0; touch < 3; touch++)
         {
             var touchTalk = talks.InteractTalk(1, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
-            await game.Until(() => Said().Count == 1);
-            lines.Add(Said()[0].words.Value);
+            await game.Until(() => GetVisibleBubbles().Count == 1);
+            lines.Add(GetVisibleBubbles()[0].text.Value);
             talks.EndInteractTalk();
             await touchTalk;
         }
@@ -336,7 +336,7 @@ public class CloseViewTests
     }
 
     /// <summary>Moves the pointer until the character's feet are above a position.</summary>
-    static Task MoveOver(GameClient game, Vector3 position)
+    static Task MovePointerTo(GameClient game, Vector3 position)
         => MoveTo(game, Input.Pointer + ToScreen(position) - ToScreen(Room.BeGrabbingCharacter!.GetStartPosition()));
 
     static async Task MoveTo(GameClient game, Vector2 pixel)

@@ -139,15 +139,15 @@ public class DormViewTests
         var (character, other, furniture) = (characters[0], characters[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.GetIndex("MovableObject1")
             && !item.GridBelongTo!.IsWall));
         (character.Enabled, character.Transform.Position) = (false, furniture.Transform.Position + new Vector3(0, 0, 2));
-        List<Material> Worn(Component resident) => [.. resident.Object.GetAllBelow<ModelRenderer>().SelectMany(static shape => shape.SharedMaterials)];
-        List<Material>[] oldMaterials = [Worn(character), Worn(other), Worn(furniture)];
+        List<Material> GetMaterials(Component resident) => [.. resident.Object.GetAllBelow<ModelRenderer>().SelectMany(static shape => shape.SharedMaterials)];
+        List<Material>[] oldMaterials = [GetMaterials(character), GetMaterials(other), GetMaterials(furniture)];
 
         rooms.TransparentController.DetectCameraToCharacter(Eye, character);
         rooms.TransparentController.StartChange(0.8f);
         await game.Frames(30);
         Assert.Equal(0, Material.Globals.Get<float>("_DormObjectAlpha"));
-        Assert.Equal(oldMaterials[0], Worn(character));
-        Assert.All(Worn(other).Concat(Worn(furniture)), material => Assert.Equal(rooms.TransparentController.transparentShader, material.Shader));
+        Assert.Equal(oldMaterials[0], GetMaterials(character));
+        Assert.All(GetMaterials(other).Concat(GetMaterials(furniture)), material => Assert.Equal(rooms.TransparentController.transparentShader, material.Shader));
         var oldMask = Eye.Mask;
         rooms.ScreenshotRenderer.PrintScreen();
         Assert.Equal(Layers.GetMask("Sabrel", "UITop"), Eye.Mask);
@@ -155,7 +155,7 @@ public class DormViewTests
         rooms.ScreenshotRenderer.StopPrintScreen();
         rooms.TransparentController.SetBack();
         Assert.Equal(oldMask, Eye.Mask);
-        Assert.Equal(oldMaterials, [Worn(character), Worn(other), Worn(furniture)]);
+        Assert.Equal(oldMaterials, [GetMaterials(character), GetMaterials(other), GetMaterials(furniture)]);
     });
 
     [Fact]

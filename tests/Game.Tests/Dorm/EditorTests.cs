@@ -19,7 +19,7 @@ public class EditorTests
         await Enter(game);
         await game.Tap("Pieces/Clear");
         Assert.Empty(Placement.itemList);
-        var stored = Placement.GetUnDeployed()[Table];
+        var storedCount = Placement.GetUnDeployed()[Table];
 
         // Drag a furniture item out of the list: it must follow the pointer.
         var start = Scenes.FindObject("八仙桌")!.Rect.GetScreenCenter();
@@ -36,7 +36,7 @@ public class EditorTests
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Tap("Modify/Bar/Rotate");
         await game.Tap("Modify/Bar/Confirm");
-        Assert.Equal((Table, stored - 1), (Assert.Single(Placement.itemList).modelID, Placement.GetUnDeployed()[Table]));
+        Assert.Equal((Table, storedCount - 1), (Assert.Single(Placement.itemList).modelID, Placement.GetUnDeployed()[Table]));
 
         await game.Tap("Pieces/Save");
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);

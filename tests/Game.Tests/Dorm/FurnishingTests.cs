@@ -184,8 +184,8 @@ public class FurnishingTests
     {
         using var world = new World();
         var grid = Create<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
-        Item Piece(int columns, int rows, int layer, params bool[] tops) => Create<Item>(item =>
-            (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, tops,
+        Item Piece(int columns, int rows, int layer, params bool[] stackPoints) => Create<Item>(item =>
+            (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, stackPoints,
                 new FurniturePreset { property = FurnitureProperty.GroundObject, properLayer = layer }));
 
         var table = Piece(2, 1, 2, true, false);

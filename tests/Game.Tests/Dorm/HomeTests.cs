@@ -51,10 +51,10 @@ public class HomeTests
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.dormUI);
         Assert.Equal(1, Rooms.CurrentDorm.dormID);
         Assert.True(await User.Login());
-        var known = User.DormNetwork.GetDormDataCollection();
-        Assert.Equal((1, "貓先住"), (known.DefaultDormID, known.DormList[1].dormName));
-        Assert.Equal(tired, known.DormList[1].characterList);
-        Assert.Equal(residents.Where(id => id != residents[1]), known.DormList[0].characterList);
+        var savedRooms = User.DormNetwork.GetDormDataCollection();
+        Assert.Equal((1, "貓先住"), (savedRooms.DefaultDormID, savedRooms.DormList[1].dormName));
+        Assert.Equal(tired, savedRooms.DormList[1].characterList);
+        Assert.Equal(residents.Where(id => id != residents[1]), savedRooms.DormList[0].characterList);
     });
 
     [Fact]

@@ -59,13 +59,13 @@ public class ArenaEditorTests
             Assert.Equal(["石頭", "Pond", "石頭"], arena.Things.Where(static thing => thing.Part == ArenaPart.Heights).Select(static thing => thing.Title));
             Assert.False(arena.HasChanges);
 
-            var (first, pond, foe) = (arena.Things.First(static thing => thing.Title == "石頭"), arena.Things.First(static thing => thing.Title == "Pond"),
+            var (first, pond, enemy) = (arena.Things.First(static thing => thing.Title == "石頭"), arena.Things.First(static thing => thing.Title == "Pond"),
                 arena.Things.First(static thing => thing.Part == ArenaPart.Foes));
             first.Object.Transform.Position = new Vector3(0.1f + 0.2f, 0, 3);
             first.Object.Layer = Layers.GetIndex("MovableObject2");
             (first.Object.Get<BoxHDO>()!.center, first.Object.Get<BoxHDO>()!.size) = (Vector3.UnitY, new Vector3(2, 2, 2));
             arena.Spread(first);
-            foe.Object.Transform.WorldAngles = new Vector3(0, 185, 0);
+            enemy.Object.Transform.WorldAngles = new Vector3(0, 185, 0);
             arena.View.LengthDefault = 11;
             arena.Remove(pond);
             arena.AddHeight((await OpenArena.LoadHeight("Rock"))!, new Vector3(-5, 0, 0));
@@ -154,9 +154,9 @@ public class ArenaEditorTests
             // The ground also shows the mark for changes: after a change of its collider, and after a change of the battle radius.
             var ground = tool.Arena!.Things.First(static thing => thing.IsGround);
             tool.Choose(ground);
-            foreach (var wrong in (string[])["abc", "NaN", "0"])
+            foreach (var invalidText in (string[])["abc", "NaN", "0"])
             {
-                await Type("Solid/Rows/Cylinder/Radius/InputField", wrong);
+                await Type("Solid/Rows/Cylinder/Radius/InputField", invalidText);
                 Assert.False(tool.changed.ActiveSelf);
             }
             await Type("Solid/Rows/Cylinder/Radius/InputField", "7");
@@ -252,45 +252,45 @@ public class ArenaEditorTests
         world.Run(async () =>
         {
             _ = new SceneObject("PreviewCharacters");
-            var (heroines, foes) = (new SceneObject("Sabrels"), new SceneObject("Enemys"));
-            var (first, second) = (Add(heroines, 1), Add(heroines, 1));
-            Add(foes, 9999);
+            var (characters, enemies) = (new SceneObject("Sabrels"), new SceneObject("Enemys"));
+            var (first, second) = (Add(characters, 1), Add(characters, 1));
+            Add(enemies, 9999);
             var preview = new BSEditorPreviewRenderer();
             await preview.Initialize();
-            preview.SetupCharacter(heroines.Transform, foes.Transform);
+            preview.SetupCharacter(characters.Transform, enemies.Transform);
             await Show(() => preview.GetCharacterPreviewModel(second) is not null);
-            var (one, other) = (preview.GetCharacterPreviewModel(first)!, preview.GetCharacterPreviewModel(second)!);
-            Assert.NotSame(one, other);
+            var (firstModel, secondModel) = (preview.GetCharacterPreviewModel(first)!, preview.GetCharacterPreviewModel(second)!);
+            Assert.NotSame(firstModel, secondModel);
 
             second.Position = new Vector3(1, 0, 2);
             first.Object.ActiveSelf = false;
-            var third = Add(heroines, 1);
+            var third = Add(characters, 1);
             await Show(() => preview.GetCharacterPreviewModel(third) is not null);
-            Assert.Equal((false, second.Position), (one.ActiveSelf, other.Transform.Position));
+            Assert.Equal((false, second.Position), (firstModel.ActiveSelf, secondModel.Transform.Position));
             first.Object.ActiveSelf = true;
-            await Show(() => one.ActiveSelf);
-            Assert.Same(one, preview.GetCharacterPreviewModel(first));
+            await Show(() => firstModel.ActiveSelf);
+            Assert.Same(firstModel, preview.GetCharacterPreviewModel(first));
 
-            var body = one.Child("Root/Body")!.Get<SkinnedMeshRenderer>()!;
-            var look = body.Material;
+            var body = firstModel.Child("Root/Body")!.Get<SkinnedMeshRenderer>()!;
+            var material = body.Material;
             preview.SetupBlendedTarget(first.Object, true);
             preview.DrawBlendedTarget();
             Assert.Equal("BSEditorBlendColor.shader", body.Material!.Shader.Name);
             first.Object.Get<IDNumber>()!.number = 2;
-            await Show(() => preview.GetCharacterPreviewModel(first) != one);
+            await Show(() => preview.GetCharacterPreviewModel(first) != firstModel);
             preview.DrawBlendedTarget();
-            Assert.Same(look, body.Material);
+            Assert.Same(material, body.Material);
             preview.Release();
-            Assert.False(other.ActiveSelf);
+            Assert.False(secondModel.ActiveSelf);
 
-            async Task Show(Func<bool> isSo)
+            async Task Show(Func<bool> condition)
             {
                 do
                 {
                     await MainThread.NextFrame();
                     preview.DrawCharactersPreview();
                 }
-                while (!isSo());
+                while (!condition());
             }
         });
 
@@ -328,11 +328,11 @@ public class ArenaEditorTests
         exporter.CreatHDOJsonFile(drum, "Drum");
 
         using var map = File.OpenText(BSEditorJsonExporter.MapFolder + "arena_yard.json");
-        var read = WireFormat.Read<PVPBattleMapData>(map)!;
-        Assert.Equal((7.5f, 10, 2), (read.radius, read.characterPosList.Count, read.characterPosList.Count(static place => place is not null)));
-        Assert.Equal((new Vector3(-2.1f, 0, 0), 270), (read.characterPosList[0]!.position, read.characterPosList[0]!.rotation));
-        Assert.Equal((new Vector3(1, 0, 1 / 3f), 0), (read.characterPosList[9]!.position, read.characterPosList[9]!.rotation));
-        Assert.Equal(("Drum", new Vector3(0, 0, 3), 45), (read.movableObjectPosList[0].name, read.movableObjectPosList[0].position, read.movableObjectPosList[0].rotation));
+        var exportedMap = WireFormat.Read<PVPBattleMapData>(map)!;
+        Assert.Equal((7.5f, 10, 2), (exportedMap.radius, exportedMap.characterPosList.Count, exportedMap.characterPosList.Count(static place => place is not null)));
+        Assert.Equal((new Vector3(-2.1f, 0, 0), 270), (exportedMap.characterPosList[0]!.position, exportedMap.characterPosList[0]!.rotation));
+        Assert.Equal((new Vector3(1, 0, 1 / 3f), 0), (exportedMap.characterPosList[9]!.position, exportedMap.characterPosList[9]!.rotation));
+        Assert.Equal(("Drum", new Vector3(0, 0, 3), 45), (exportedMap.movableObjectPosList[0].name, exportedMap.movableObjectPosList[0].position, exportedMap.movableObjectPosList[0].rotation));
         Assert.Equal("""{"name":"Drum","colliderType":1,"colliderCenter":{"x":0.0,"y":1.0,"z":0.0},"colliderSize":{"x":0.5,"y":2.0,"z":0.0},"eventType":0,"eventTiming":0,"eventUtilityID":0}""",
             File.ReadAllText(BSEditorJsonExporter.HDOFolder + "Drum.json"));
 

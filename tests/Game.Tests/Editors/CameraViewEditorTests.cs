@@ -73,13 +73,13 @@ public class CameraViewEditorTests
             InputFeed.Set(Key.MouseRight, isDown: true);
             await MainThread.Until(() => !distance.number.IsFocused);
 
-            async Task Drag(Vector2 from, Vector2 way)
+            async Task Drag(Vector2 from, Vector2 movement)
             {
                 InputFeed.MovePointer(from);
                 await MainThread.NextFrame();
                 InputFeed.Set(Key.MouseLeft, isDown: true);
                 await MainThread.NextFrame();
-                InputFeed.MovePointer(from + way);
+                InputFeed.MovePointer(from + movement);
                 await MainThread.NextFrame();
                 InputFeed.Set(Key.MouseLeft, isDown: false);
                 await MainThread.NextFrame();

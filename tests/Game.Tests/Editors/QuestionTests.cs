@@ -21,11 +21,11 @@ public class QuestionTests
 
             // A name must not contain a path that leaves the folder.
             await MainThread.Until(static () => Scenes.Find<ToolNaming>() is not null);
-            var naming = Scenes.Find<ToolNaming>()!;
-            naming.field.Value = "../02";
+            var nameDialog = Scenes.Find<ToolNaming>()!;
+            nameDialog.field.Value = "../02";
             await MainThread.NextFrame();
-            Assert.False(naming.yes.Interactable);
-            naming.field.Value = "02";
+            Assert.False(nameDialog.yes.Interactable);
+            nameDialog.field.Value = "02";
             await InputFeed.Tap("Sheet/Yes");
             Assert.Equal("02", await name);
 

@@ -61,7 +61,7 @@ public partial class RandomAuthorTests
                     (random, hasDeleted) = (new Random(seed), false);
                     session = $"{scene} with seed {seed}";
                     done.Clear();
-                    world.Run(() => Work(world, scene, opening), timeout: 120);
+                    world.Run(() => UseTool(world, scene, opening), timeout: 120);
                     CheckFiles(before, bench.ReadAll(), files);
                     world.Run(CheckThatCharactersLoad);
                     CheckErrors(world);
@@ -73,7 +73,7 @@ public partial class RandomAuthorTests
         }
     }
 
-    async Task Work(World world, string scene, string[] opening)
+    async Task UseTool(World world, string scene, string[] opening)
     {
         await Scenes.Open(scene);
         var tool = Scenes.Find<Tool>()!;
@@ -216,9 +216,9 @@ public partial class RandomAuthorTests
         for (var i = 0; i < count; i++) await MainThread.NextFrame();
     }
 
-    void AddToLog(string what)
+    void AddToLog(string action)
     {
-        done.Enqueue(what);
+        done.Enqueue(action);
         if (done.Count > 25) done.Dequeue();
     }
 
@@ -238,7 +238,7 @@ public partial class RandomAuthorTests
             if (!Array.Exists(files, path.StartsWith)) faults.Add($"{path} belongs to another tool");
             else if (now is null && !hasDeleted && !path.EndsWith(".draft")) faults.Add($"{path} is lost");
             else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && InvalidNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
-            else if (old is not null && now is not null && !path.StartsWith("story/") && FindComments(old).Except(FindComments(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
+            else if (old is not null && now is not null && !path.StartsWith("story/") && FindComments(old).Except(FindComments(now)).FirstOrDefault() is { } lostComment) faults.Add($"{path} lost \"{lostComment}\"");
         }
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
@@ -256,8 +256,8 @@ public partial class RandomAuthorTests
         Assert.Empty(await ContentSources.TakeUp());
         foreach (var key in Content.Catalog.Entries.Where(static entry => entry.Kind == "record").Select(static entry => entry.Key).Where(static key => key.StartsWith("C_0")))
         {
-            var look = (await Assets.Load<CharacterCompleteAssetMenu>(key))?.baseAssetMenu;
-            Assert.True(look is { basePrefab: not null, battleAnimator: not null }, key);
+            var assetMenu = (await Assets.Load<CharacterCompleteAssetMenu>(key))?.baseAssetMenu;
+            Assert.True(assetMenu is { basePrefab: not null, battleAnimator: not null }, key);
         }
     }
 }

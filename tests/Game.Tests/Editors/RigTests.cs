@@ -26,25 +26,25 @@ public sealed class RigTests : IDisposable
     [InlineData(typeof(WeaponBaseAssetMenu))]
     public void ModelContainsAllFieldsOfItsRecord(Type kind)
     {
-        var (record, read, fresh) = ((RigAssetMenu)Fill(kind), Make(kind), Make(kind));
-        var model = MakeModel();
+        var (record, readRecord, emptyRecord) = ((RigAssetMenu)CreateFilled(kind), CreateRecord(kind), CreateRecord(kind));
+        var model = CreateModel();
         if (record is CharacterBaseAssetMenu { cylinderCollider: var room })
         {
-            var solid = model.Add<CylinderBattleCollider>();
-            (solid.center, solid.radius, solid.height) = (room.center, room.radius, room.height);
+            var bodyCollider = model.Add<CylinderBattleCollider>();
+            (bodyCollider.center, bodyCollider.radius, bodyCollider.height) = (room.center, room.radius, room.height);
         }
 
         AssetMenuTools.InsertParameter(record, model);
-        AssetMenuTools.ExtractParameter(model, read);
+        AssetMenuTools.ExtractParameter(model, readRecord);
 
-        Assert.Empty(Describe(record).Intersect(Describe(fresh)));
-        Assert.Equal(Describe(record), Describe(read));
+        Assert.Empty(Describe(record).Intersect(Describe(emptyRecord)));
+        Assert.Equal(Describe(record), Describe(readRecord));
     }
 
     [Fact]
     public void MissingBoneDoesNotAffectOtherBones()
     {
-        var model = MakeModel();
+        var model = CreateModel();
         var chest = model.Child("Root/Hips/Chest")!;
         // Another object named "Chest" is deeper in the tree, but comes first in the search order.
         var hand = new SceneObject("Hand", model.Child("Root/Hips"));
@@ -57,7 +57,7 @@ public sealed class RigTests : IDisposable
         Assert.Equal(["Chest", "Hand"], record.dynamicBoneInfos.Select(static chain => chain.rootName));
 
         record.dynamicBoneInfos[1].rootName = "Tail";
-        var copy = MakeModel();
+        var copy = CreateModel();
         AssetMenuTools.InsertParameter(record, copy);
         Assert.Equal(copy.Child("Root/Hips/Chest")!.Transform, Assert.Single(copy.GetAll<SpringBone>()).Root);
         Assert.Same(chest, AssetMenuTools.GetCharacterModelHips("Chest", model));
@@ -66,7 +66,7 @@ public sealed class RigTests : IDisposable
     [Fact]
     public void RecordOfAnotherWeaponTypeIsRejected()
     {
-        var model = MakeModel();
+        var model = CreateModel();
         model.Add<ThrowRouteParameter>();
         Assert.Throws<ArgumentException>(() => AssetMenuTools.ExtractParameter(model, new PoleWeaponAssetMenu()));
     }
@@ -82,7 +82,7 @@ public sealed class RigTests : IDisposable
             record.poleWeaponConfig.weaponLength = 1.7f;
             Assert.True(await RunTimeEditor.CreateAsset(record, "aa/GameConfig/C_01_06006_00.asset"));
 
-            var model = MakeModel();
+            var model = CreateModel();
             model.Name = "C_01_06006_Skin(Clone)";
             var handle = model.Add<CharacterAssetMenuHandle>();
             await MainThread.Until(() => model.Get<SpringBone>() is not null);
@@ -91,7 +91,7 @@ public sealed class RigTests : IDisposable
         });
     }
 
-    static SceneObject MakeModel()
+    static SceneObject CreateModel()
     {
         var model = new SceneObject("Model");
         var root = new SceneObject("Root", model);
@@ -100,23 +100,23 @@ public sealed class RigTests : IDisposable
         return model;
     }
 
-    static RigAssetMenu Make(Type kind) => (RigAssetMenu)Activator.CreateInstance(kind)!;
+    static RigAssetMenu CreateRecord(Type kind) => (RigAssetMenu)Activator.CreateInstance(kind)!;
 
     static IEnumerable<FieldInfo> Fields(object record)
         => record.GetType().GetFields().Where(static field => field.Name is not ("basePrefab" or "controllerType"));
 
-    object Fill(Type type)
+    object CreateFilled(Type type)
     {
         if (type == typeof(string)) return "Chest";
         if (type == typeof(float)) return ++number + 0.5f;
         if (type == typeof(int)) return 3;
         if (type == typeof(Vector3)) return new Vector3(++number);
         if (type.IsEnum) return Enum.GetValues(type).GetValue(type.GetEnumValues().Length - 1)!;
-        var made = type == typeof(AnimatorController) ? new AnimatorController("Moves") : Activator.CreateInstance(type)!;
-        if (made is IList list) list.Add(Fill(type.GetGenericArguments()[0]));
-        else if (made is not AnimatorController)
-            foreach (var field in Fields(made)) field.SetValue(made, Fill(field.FieldType));
-        return made;
+        var instance = type == typeof(AnimatorController) ? new AnimatorController("Moves") : Activator.CreateInstance(type)!;
+        if (instance is IList list) list.Add(CreateFilled(type.GetGenericArguments()[0]));
+        else if (instance is not AnimatorController)
+            foreach (var field in Fields(instance)) field.SetValue(instance, CreateFilled(field.FieldType));
+        return instance;
     }
 
     static IEnumerable<string> Describe(object? value, string path = "") => value switch

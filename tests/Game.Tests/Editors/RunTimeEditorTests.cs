@@ -81,12 +81,12 @@ public class RunTimeEditorTests
         using var world = new World();
         GameContent.Open(hasSources: true);
         Assert.Equal(["01", "02", "03", "04", "AssetMenu"], RunTimeEditor.GetSubFolders("aa/Characters")!.Select(static folder => folder.Split('/')[3]));
-        const string look = "Assets/aa/Characters/01/00001/01";
-        Assert.Equal(["C_01_00001_01_DF", "C_01_00001_01_face"], RunTimeEditor.GetFileNames(look, FileExtension.Material, SearchScope.TopOnly, withExtension: false)!);
+        const string skinFolder = "Assets/aa/Characters/01/00001/01";
+        Assert.Equal(["C_01_00001_01_DF", "C_01_00001_01_face"], RunTimeEditor.GetFileNames(skinFolder, FileExtension.Material, SearchScope.TopOnly, withExtension: false)!);
         world.Run(async () =>
         {
-            var skin = Assert.Single(await RunTimeEditor.LoadAllAssets<SceneObject>(look, FileExtension.Prefab, SearchScope.TopOnly));
-            Assert.Equal(look + "/C_01_00001_01_Skin.prefab", RunTimeEditor.GetAssetPath(skin));
+            var skin = Assert.Single(await RunTimeEditor.LoadAllAssets<SceneObject>(skinFolder, FileExtension.Prefab, SearchScope.TopOnly));
+            Assert.Equal(skinFolder + "/C_01_00001_01_Skin.prefab", RunTimeEditor.GetAssetPath(skin));
             Assert.NotNull(await RunTimeEditor.LoadAsset<Kelto.AssetMenu.CharacterCompleteAssetMenu>("aa/Characters/AssetMenu/C_01_00001_01.asset"));
         });
     }

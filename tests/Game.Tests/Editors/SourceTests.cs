@@ -45,9 +45,9 @@ public class SourceTests
         world.Run(async () =>
         {
             var file = SourceText.Open("templates/tools/ToolPush.xml")!;
-            var storing = file.Store(file.Text.Replace("sprite=", "spirit="));
+            var saveTask = file.Store(file.Text.Replace("sprite=", "spirit="));
             await InputFeed.Tap("Sheet/Yes");
-            Assert.False(await storing);
+            Assert.False(await saveTask);
             Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
 
             // The error is in a file of somebody else. The author of this one must not look for it here.
@@ -61,8 +61,8 @@ public class SourceTests
 
             var views = SourceText.Open(Views)!;
             bench.Write(Views, before + "\n");
-            var (first, again) = (views.Store("{}"), Questions.AreOpen);
-            Assert.True(again);
+            var (first, isAskedAgain) = (views.Store("{}"), Questions.AreOpen);
+            Assert.True(isAskedAgain);
             await InputFeed.Tap("Sheet/No");
             Assert.False(await first);
             Assert.Equal(before + "\n", bench.Read(Views));
@@ -86,8 +86,8 @@ public class SourceTests
     [InlineData("[\n  { \"ID\": 1 },\n  { \"ID\": 2 }\n]\n", """[{"ID":2}]""", "[\n  { \"ID\": 2 }\n]\n")]
     [InlineData("{\n  \"a\": 1.50,\n  \"b\": \"霧\"\n}", """{"a":1.5,"b":"霧","c":[1,2]}""", "{\n  \"a\": 1.50,\n  \"b\": \"霧\",\n  \"c\": [1, 2]\n}")]
     [InlineData("""{"when": "2026-01-02T00:00:00", "x": {}}""", """{"when":"2026-01-02T00:00:00","x":{"y":true}}""", """{"when": "2026-01-02T00:00:00", "x": {"y": true}}""")]
-    public void OnlyChangedValuesOfJsonAreWritten(string before, string wanted, string after)
-        => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
+    public void OnlyChangedValuesOfJsonAreWritten(string before, string newContent, string after)
+        => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(newContent)));
 
     [Fact]
     public void EmptiedValueIsRemovedFromTheFile()

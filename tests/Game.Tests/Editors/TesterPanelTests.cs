@@ -17,7 +17,7 @@ public class TesterPanelTests
         await BattleField.Enter(game);
         await Open(game);
         var fight = BattleField.Manager.Fight;
-        var (foes, friends) = (fight.Characters.EnemyAliveList, fight.Characters.SabrelAliveList);
+        var (enemies, friends) = (fight.Characters.EnemyAliveList, fight.Characters.SabrelAliveList);
         await game.Until(static () => BattleField.Manager.currentState is ClickEnemyBattleState);
 
         await game.Tap("GMShowMenuButton");
@@ -27,12 +27,12 @@ public class TesterPanelTests
         foreach (var key in "50") await game.Tap($"NumberGroup/Viewport/Content/{key}");
         await game.Tap("EnterBtn");
         Assert.Equal("設定所有敵方角色血量為 50", game.Text("systemRemindUI"));
-        Assert.All(foes, static foe => Assert.Equal(50, foe.GetHp()));
+        Assert.All(enemies, static enemy => Assert.Equal(50, enemy.GetHp()));
 
         await Check(game, "SetSBHp@", "設定所有我方角色血量為 1", () => friends.Count(static unit => unit.GetHp() == 1) == 4); // One unit is not affected, because it has a shield.
         await Check(game, "SetSBUnyong@30", "設定所有我方角色昂揚值為 30", () => friends.TrueForAll(static unit => unit.GetUnyoungValue() == 30));
         await Check(game, "SetSBUnyongFull", "設定所有我方角色昂揚值為 100", () => friends.TrueForAll(static unit => unit.GetUnyoungValue() == 100));
-        await Check(game, "SetEnemyUnyoung@40", "設定所有敵方角色昂揚值為 40", () => foes.TrueForAll(static unit => unit.GetUnyoungValue() == 40));
+        await Check(game, "SetEnemyUnyoung@40", "設定所有敵方角色昂揚值為 40", () => enemies.TrueForAll(static unit => unit.GetUnyoungValue() == 40));
         await Check(game, "SetAttackDamage@7", "所有攻擊傷害固定為 7", () => fight.Overrides.PreparedDamage == 7);
         await Check(game, "SetCounterAtk100@50", "開起必定反擊，傷害設為 50", () => fight.Overrides.CheckGMCounter(out var isForced) && isForced);
         await Check(game, "SetCounterAtk100@50", "關閉必定反擊", () => !fight.Overrides.CheckGMCounter(out _));
@@ -42,11 +42,11 @@ public class TesterPanelTests
         await Check(game, "Tutorial Counter Attack", "打開新手教學反擊", () => fight.m_tutorialCounterAttack);
         await Check(game, "BattleUI on/off", "BattleUI OFF", static () => BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha == 0);
         await Check(game, "BattleUI on/off", "BattleUI ON", static () => BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha == 1);
-        await Check(game, "Enemy Display on/off", "Enemy Display OFF", () => foes.TrueForAll(static foe => !foe.model!.BodyTransform!.Object.ActiveSelf));
+        await Check(game, "Enemy Display on/off", "Enemy Display OFF", () => enemies.TrueForAll(static enemy => !enemy.model!.BodyTransform!.Object.ActiveSelf));
         await Check(game, "Prediction on/off", "Prediction OFF", static () => !Core.GetSystem<PredictivePathRenderSystem>()!.IsShown);
         await Check(game, "GameSpeed@0.5", "調整速度為:0.5", static () => Clock.Scale == 0.5f);
-        foreach (var bad in (string[])["GameSpeed@", "GameSpeed@-1", "gamespeed@2", "Prediction"])
-            await Check(game, bad, InvalidCommand, static () => Clock.Scale == 0.5f);
+        foreach (var invalidCommand in (string[])["GameSpeed@", "GameSpeed@-1", "gamespeed@2", "Prediction"])
+            await Check(game, invalidCommand, InvalidCommand, static () => Clock.Scale == 0.5f);
         await Check(game, "GameSpeed@3", "調整速度為:3");
 
         // The battle waits for the player to select a target, but no enemy is left. It must continue to its end and show the hidden UI again.

@@ -54,13 +54,13 @@ public class ToolViewTests
         Assert.InRange(camera.WorldToScreen(tip.Position).Y, 0, Screen.Height);
 
         // Moving the pointer to the right always turns the camera to the right, whatever direction it looks in.
-        for (var way = 0; way < 360; way += 7)
+        for (var angle = 0; angle < 360; angle += 7)
         {
-            camera.Transform.LocalAngles = new Vector3(20, way, 0);
+            camera.Transform.LocalAngles = new Vector3(20, angle, 0);
             Press(Key.MouseRight);
             InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * 40);
             Step();
-            Assert.Equal(12, Angles.Difference(way, camera.Transform.WorldAngles.Y), 0.1f);
+            Assert.Equal(12, Angles.Difference(angle, camera.Transform.WorldAngles.Y), 0.1f);
             Release(Key.MouseRight);
         }
 
@@ -89,17 +89,17 @@ public class ToolViewTests
     {
         using var world = new World();
         foreach (var name in (string[])["EditorCamera", "Another"]) new SceneObject(name).Add<Camera>();
-        var thing = new SceneObject("Thing");
-        thing.Transform.Position = new Vector3(0, 0, 5);
-        thing.Add<SphereCollider>();
-        var box = thing.Add<BoxCollider>();
-        var drawer = thing.Add<WireframeDrawer>();
+        var sceneObject = new SceneObject("Thing");
+        sceneObject.Transform.Position = new Vector3(0, 0, 5);
+        sceneObject.Add<SphereCollider>();
+        var box = sceneObject.Add<BoxCollider>();
+        var drawer = sceneObject.Add<WireframeDrawer>();
         drawer.ColliderWireframeMaterial = new Material(Shader.BuiltIn("Particle"));
         Assert.Equal(12, Lines());
         box.Destroy();
         world.Step();
         Assert.Equal(4 * 36, Lines());
-        thing.Get<SphereCollider>()!.Destroy();
+        sceneObject.Get<SphereCollider>()!.Destroy();
         world.Step();
         Assert.Equal(0, Lines());
         Assert.False(drawer.DrawColliderOn);

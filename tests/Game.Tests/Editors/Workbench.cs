@@ -60,10 +60,10 @@ sealed class Workbench : IDisposable
     }
 
     /// <summary>Returns the templates that all tools use, and those of one tool.</summary>
-    public static IEnumerable<string> FindTemplates(string own)
+    public static IEnumerable<string> FindTemplates(string toolFolder)
     {
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        return ((string[])["sprites/tools/*", "templates/tools/Tool*", "templates/tools/Member*", $"templates/tools/{own}/*"])
+        return ((string[])["sprites/tools/*", "templates/tools/Tool*", "templates/tools/Member*", $"templates/tools/{toolFolder}/*"])
             .SelectMany(files => Directory.GetFiles(content, files)).Select(file => Path.GetRelativePath(content, file));
     }
 
@@ -92,11 +92,11 @@ sealed class Workbench : IDisposable
         Directory.CreateSymbolicLink(Path.Combine(root, "artifacts/bin"), Path.Combine(source, "artifacts/bin"));
     }
 
-    void Copy(string folder, string how)
+    void Copy(string folder, string copyOptions)
     {
-        using var copying = Process.Start("cp", [how, Path.Combine(source, folder), Path.Combine(root, folder)]);
-        copying.WaitForExit();
-        Assert.Equal(0, copying.ExitCode);
+        using var copyProcess = Process.Start("cp", [copyOptions, Path.Combine(source, folder), Path.Combine(root, folder)]);
+        copyProcess.WaitForExit();
+        Assert.Equal(0, copyProcess.ExitCode);
     }
 
     string PathOf(string file) => Path.Combine(root, "content", file);

@@ -80,15 +80,15 @@ public class FirstStepsTests
         await game.Start();
         var player = new TutorialPlayer(game);
         var remainingSteps = new HashSet<TutorialProgress>();
-        var patience = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
         {
             await player.Continue();
-            Assert.True(patience.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
+            Assert.True(stopwatch.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
                 + $"state of the battle: {BattleManager.GetInstance()?.currentState?.Tip}, object in the middle of the screen: {Hits.First(new Vector2(960, 540))?.Name}.");
             if (User.Player.ID != 0 && remainingSteps.Add(Step))
             {
-                patience.Restart();
+                stopwatch.Restart();
                 await player.RestartGame();
             }
         }

@@ -22,10 +22,10 @@ sealed class TutorialPlayer(GameClient game)
 
     public async Task ContinueUntil(Func<bool> condition)
     {
-        var patience = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(patience.Elapsed.TotalSeconds < 90, $"The tutorial does not continue. Step and scene: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
+            Assert.True(stopwatch.Elapsed.TotalSeconds < 90, $"The tutorial does not continue. Step and scene: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
             await Continue();
         }
     }
@@ -39,7 +39,7 @@ sealed class TutorialPlayer(GameClient game)
         else if ((Scenes.FindObject("LoginBonus/Box/Close") ?? Scenes.FindObject("Slides/Window/Close") ?? Scenes.FindObject("Slides/Window/Pages/ButtonGoRight")) is { } page)
             Touch(page);
         else if (Array.Exists(continueButtons, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
-        else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } terms) Touch(terms);
+        else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } termsButton) Touch(termsButton);
         else if (Scenes.FindObject("m_loginButton") is { } title) Touch(title);
         else if (BattleManager.GetInstance() is { IsInitDone: true } battle) await Fight(battle);
         else if (SpaManager.GetInstance() is { IsInitDone: true } spa) await UseSpa(spa);

@@ -20,7 +20,7 @@ public class PlayerTests
 
         const int withOneTicket = 3;
         GachaList[] unitDraws = [], accessoryDraws = [];
-        await User.WorkshopNetwork.GetWorkshopData((forging, seiko) => (unitDraws, accessoryDraws) = (forging, seiko));
+        await User.WorkshopNetwork.GetWorkshopData((newUnitDraws, newAccessoryDraws) => (unitDraws, accessoryDraws) = (newUnitDraws, newAccessoryDraws));
         Assert.Single((await User.WorkshopNetwork.NewForging(unitDraws[0].ID, withOneTicket))!.ForgingResult);
         Assert.Single((await User.WorkshopNetwork.NewSeiko(accessoryDraws[0].ID, withOneTicket))!.newAccessory);
         Assert.NotNull(await User.ShopNetwork.BuyItem(201, 2));
@@ -67,10 +67,10 @@ public class PlayerTests
         Assert.Equal(power, User.StageNetwork.StageTeamLogDict[102].LastPower);
 
         // Sweeps and stories also give experience to the player. The next victory unlocks the second cheer skill.
-        var sweep = (await User.StageNetwork.StartQuickBattle(102, 0, 3))!;
-        Assert.Equal((sweep.PlayerLevel, sweep.PlayerExp), (User.Player.Level, User.Player.Exp));
+        var quickBattle = (await User.StageNetwork.StartQuickBattle(102, 0, 3))!;
+        Assert.Equal((quickBattle.PlayerLevel, quickBattle.PlayerExp), (User.Player.Level, User.Player.Exp));
         Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(103, 103));
-        Assert.NotEqual(sweep.PlayerExp, User.Player.Exp);
+        Assert.NotEqual(quickBattle.PlayerExp, User.Player.Exp);
         Assert.Equal([1], User.Player.CheerUpSkillList!);
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         Assert.NotNull(await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));

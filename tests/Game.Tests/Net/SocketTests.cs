@@ -16,7 +16,7 @@ public class SocketTests
         server.Prefixes.Add($"http://{address}");
         server.Start();
         string? cookie = null;
-        var serving = Serve();
+        var serverTask = Serve();
         var user = new UserNetwork();
         var executor = new Listener(user);
         var socket = new WebSocketManager();
@@ -38,7 +38,7 @@ public class SocketTests
         Assert.Equal("IID=a=b", cookie);
         Assert.Single(world.TakeErrors());
         socket.SendCommand(SBCommand.ChatSay, "?");
-        world.Run(() => serving);
+        world.Run(() => serverTask);
 
         async Task Serve()
         {

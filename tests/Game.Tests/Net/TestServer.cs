@@ -34,14 +34,14 @@ sealed class TestServer : IDisposable
     }
 
     /// <summary>Forwards requests to a real server, and lets the test change its responses.</summary>
-    /// <param name="pass">Receives the path of a request and the response of the real server, and returns the response for the client.</param>
-    public static TestServer Forward(Uri server, Func<string, string, Task<Answer>> pass) => new(async (path, body, headers) =>
+    /// <param name="handle">Receives the path of a request and the response of the real server, and returns the response for the client.</param>
+    public static TestServer Forward(Uri server, Func<string, string, Task<Answer>> handle) => new(async (path, body, headers) =>
     {
         using var http = new HttpClient();
         foreach (var header in headers.ConvertAll(static text => text.Split(": ")))
             if (header[0] is "DEVICE-ID" or "LAST-NEWS") http.DefaultRequestHeaders.Add(header[0], header[1]);
         using var answer = await http.PostAsync(new Uri(server, path), new StringContent(body, Encoding.UTF8, "application/json"));
-        return await pass(path, await answer.Content.ReadAsStringAsync());
+        return await handle(path, await answer.Content.ReadAsStringAsync());
     });
 
     public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/");

@@ -83,11 +83,11 @@ public sealed class PortraitTests : IDisposable
         var face = template!.Copy().Add<PortraitExpression>();
         face.IsAtEase = true;
 
-        Assert.False(Holds(""));
-        Assert.False(Holds("anger"));
-        Assert.True(Holds("ready"));
+        Assert.False(HoldsWeapon(""));
+        Assert.False(HoldsWeapon("anger"));
+        Assert.True(HoldsWeapon("ready"));
 
-        bool Holds(string mood)
+        bool HoldsWeapon(string mood)
         {
             face.SetMood(mood, toRight: false, isImmediate: true);
             return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, CurrentLook: null };

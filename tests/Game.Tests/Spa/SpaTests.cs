@@ -123,16 +123,16 @@ public sealed class SpaTests
         SpaManager.GetInstance()!.bench.Seat([unit], host: unit);
         await game.Until(() => Scenes.FindAll<SpaGuest>() is [var guest] && guest != host);
         var restingUnit = Scenes.Find<SpaGuest>()!;
-        await game.Until(() => Waves(restingUnit));
-        await game.Until(() => !Waves(restingUnit));
+        await game.Until(() => IsWaving(restingUnit));
+        await game.Until(() => !IsWaving(restingUnit));
         Assert.Single(Scenes.FindAll<Animator>());
         var neck = Camera.Main!.WorldToScreen(restingUnit.Object.Child("Root/Hips/Waist/Chest/Neck")!.Transform.Position);
         InputFeed.MovePointer(new Vector2(neck.X, neck.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Until(() => Waves(restingUnit));
+        await game.Until(() => IsWaving(restingUnit));
 
-        static bool Waves(SpaGuest restingUnit) => !restingUnit.Object.GetBelow<Animator>()!.State().Name.StartsWith("Chair");
+        static bool IsWaving(SpaGuest restingUnit) => !restingUnit.Object.GetBelow<Animator>()!.State().Name.StartsWith("Chair");
     });
 
     static async Task Enter(GameClient game)

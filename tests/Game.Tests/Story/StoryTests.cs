@@ -165,7 +165,7 @@ public sealed class StoryTests : IDisposable
             }
             await MainThread.Delay(2);
             var speaker = Reader.actorManager.m_positionProperties.Single(position => position.Object.Name == slot);
-            Assert.InRange(Box.contentField.Transform.ToLocal(speaker.living.Transform.Position).X, -400, 400);
+            Assert.InRange(Box.contentField.Transform.ToLocal(speaker.animatedPortrait.Transform.Position).X, -400, 400);
         }
     });
 

@@ -63,10 +63,10 @@ public sealed class ConfigToolsTests : IDisposable
         Assert.Equal((2, 75), (ConfigTools.BattleRouteConfig.poleWeaponConfig.closeRangeOccurDis, ConfigTools.BattleRouteConfig.BattleCameraConfig.maxAngle));
     }
 
-    static void Load(string stored)
+    static void Load(string fileContent)
     {
         Directory.CreateDirectory(DataFolder.Path);
-        System.IO.File.WriteAllText(File, stored);
+        System.IO.File.WriteAllText(File, fileContent);
         ConfigTools.LoadUserConfig();
     }
 }

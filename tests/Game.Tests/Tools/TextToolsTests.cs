@@ -69,7 +69,7 @@ public sealed class TextToolsTests : IDisposable
     public void EqualRewardsAreMerged()
     {
         var rewards = UITools.MergePiles([Drop(SpoilType.Item, 5, 2), Drop(SpoilType.Currency, 5, 100), Drop(SpoilType.Item, 5, 3)]);
-        Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], rewards.Select(pile => (pile.spoilType, pile.quantity)));
+        Assert.Equal([(SpoilType.Item, 5), (SpoilType.Currency, 100)], rewards.Select(reward => (reward.spoilType, reward.quantity)));
 
         static Spoil Drop(SpoilType type, int id, int quantity) => new() { spoilType = type, spoilID = id, quantity = quantity };
     }

@@ -92,13 +92,13 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(10, 300, false, 8, 240)]
     [InlineData(8, 300, false, 8, 300)]
     [InlineData(50, -500, false, 50, -500)]
-    public void FatigueDecreasesOverTime(int fatigue, int secondsAgo, bool isInSpa, int expected, int secondsKept)
+    public void FatigueDecreasesOverTime(int fatigue, int secondsAgo, bool isInSpa, int expected, int expectedSeconds)
     {
         if (isInSpa) user.SpaNetwork.SpaRoomList[1] = 7;
         (unit.Fatigue, unit.FatigueChangeTime) = (fatigue, DateTime.Now.AddSeconds(-secondsAgo));
         Tools.UpdateFatigue(new List<long>());
         Assert.Equal(expected, unit.Fatigue);
-        Assert.Equal(secondsKept, (DateTime.Now - unit.FatigueChangeTime).TotalSeconds, 1f);
+        Assert.Equal(expectedSeconds, (DateTime.Now - unit.FatigueChangeTime).TotalSeconds, 1f);
     }
 
     [Theory]

@@ -49,7 +49,7 @@ public sealed partial class GameUISystem
         }
     }
 
-    // Sets hasDownFirst to false: the tap that has opened this pop-up must not close it, too.
+    // Starts to wait for a tap. The tap that has opened the pop-up must not close it, so only a tap that begins after this call counts.
     void Detect(Camera? camera, List<RectTransform> rects, Action? closeAction)
         => (detectCamera, detectRectList, detectCloseAction, isCovered, startDetect, hasDownFirst) = (camera, rects, closeAction, null, true, false);
 

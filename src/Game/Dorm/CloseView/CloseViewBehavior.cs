@@ -74,5 +74,5 @@ sealed class CloseViewBehavior(DormCharacter character)
 
     void RestartGestureTimer() => nextGesture = Clock.Time + PickDuration(gesturePause);
 
-    static float PickDuration(Vector2 span) => Chance.Between(span.X, span.Y);
+    static float PickDuration(Vector2 range) => Chance.Between(range.X, range.Y);
 }

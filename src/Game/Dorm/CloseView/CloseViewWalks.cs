@@ -128,19 +128,19 @@ sealed class CloseViewWalks : RoomWalks
         character.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
         await Carry(new Vector3(2.2f, 0, -1.5f));
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await Film(1.5f);
+        await SavePictures(1.5f);
         await Carry(Room.interactableList.SelectMany(static furniture => furniture.InteractPointList).First(static point => !point.inOccupy
             && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
 
         async Task Carry(Vector3 position)
         {
             var (start, movement) = (OnScreen(character.CharacterHip.Position), OnScreen(position) - OnScreen(character.Transform.Position));
-            await DragPointer(start, start, Film);
-            await DragPointer(start, start + movement, Film);
-            await Film(1);
+            await DragPointer(start, start, SavePictures);
+            await DragPointer(start, start + movement, SavePictures);
+            await SavePictures(1);
         }
 
-        async Task Film(float seconds)
+        async Task SavePictures(float seconds)
         {
             for (var remaining = seconds; remaining > 0; remaining -= 0.1f)
             {

@@ -117,7 +117,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         (viewPosSwitch, isModifyPos) = (posSwitch is 1 or 2 ? posSwitch : 0, useModifyPos);
         var marker = cameraData.camPos[useModifyPos ? viewPosSwitch + 3 : viewPosSwitch].Transform;
         (camAnchor.Position, camAnchor.Rotation) = (marker.Position, marker.Rotation);
-        if (viewPosSwitch == 0 && !useModifyPos) camAnchor.Position = cameraData.Adapt(marker.Position, cameraData.narrowPlace);
+        if (viewPosSwitch == 0 && !useModifyPos) camAnchor.Position = cameraData.Adapt(marker.Position, cameraData.narrowPosition);
         camUI.OrNull()?.UpdatePosDot(viewPosSwitch);
     }
 

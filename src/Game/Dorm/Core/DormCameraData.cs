@@ -65,7 +65,7 @@ public sealed class DormCameraData : Component
     /// interpolated.
     /// </summary>
     [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowDeployFov = 56, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
-    [Authored] public Vector3 narrowPlace = new(0, 2, -4.9f);
+    [Authored] public Vector3 narrowPosition = new(0, 2, -4.9f);
 
     /// <summary>0 on a 4:3 screen, 1 on a 16:9 or wider screen.</summary>
     public float AdaptRatio { get; private set; }

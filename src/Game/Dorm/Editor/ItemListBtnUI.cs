@@ -7,7 +7,7 @@ namespace Kelto.DormScene;
 public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
 {
     [Authored] public Button button = null!;
-    [Authored] public FurnitureIcon plate = null!;
+    [Authored] public FurnitureIcon furnitureIcon = null!;
     [Authored] public Text nameText = null!, quantityText = null!;
 
     Action dragOut = static () => { };
@@ -43,6 +43,6 @@ public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
         dragOut = dragged;
         Object.Name = row.name;
         (nameText.Value, quantityText.Value, button.Clicked) = (row.name, $"x{quantity}", tapped);
-        plate.Show(row);
+        furnitureIcon.Show(row);
     }
 }

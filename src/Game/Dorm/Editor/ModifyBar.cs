@@ -22,7 +22,7 @@ public sealed class ModifyBar : Component
 
     [Authored] public SceneObject bar = null!;
     [Authored] public Image crescent = null!;
-    [Authored] public Sprite spriteFits = null!, spriteNo = null!;
+    [Authored] public Sprite spriteFits = null!, spriteBlocked = null!;
     [Authored] public Button confirmBtn = null!, cancelBtn = null!, removeBtn = null!, rotateBtn = null!;
 
     /// <summary>Text above the furniture that the player is moving.</summary>
@@ -67,7 +67,7 @@ public sealed class ModifyBar : Component
         tip?.ActiveSelf = bar.ActiveSelf;
         if (!bar.ActiveSelf) return;
         var canConfirm = Placement.CurrentFitStatus == FitStatus.Fits;
-        crescent.Sprite = canConfirm ? spriteFits : spriteNo;
+        crescent.Sprite = canConfirm ? spriteFits : spriteBlocked;
         (confirmGround.ActiveSelf, confirmIcon.Alpha) = (canConfirm, canConfirm ? 1 : DimAlpha);
         cancelBtn.Interactable = cancelsNew || Placement.IsItemNeedsBackup;
         cancelIcon.Alpha = cancelBtn.Interactable ? 1 : DimAlpha;

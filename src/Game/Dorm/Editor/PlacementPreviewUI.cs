@@ -16,7 +16,7 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     /// <summary>Panel at the bottom, for a part of the room.</summary>
     [Authored] public SceneObject itemInfoGO = null!;
     [Authored] public Button confirmBtn = null!, storeBtn = null!, cancelBtn = null!;
-    [Authored] public FurnitureIcon plate = null!;
+    [Authored] public FurnitureIcon furnitureIcon = null!;
     [Authored] public Text itemNameText = null!;
 
     /// <summary>Prices in both panels.</summary>
@@ -40,7 +40,7 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
         base.Show(FadeIn, duration);
         var (shopItem, row, isPart) = (uiControl.currentShopPreset, uiControl.Furniture, !uiControl.CurItemCanModify);
         (itemInfoGO.ActiveSelf, timeBtn.Object.ActiveSelf, itemNameText.Value) = (isPart, isPart, row.name);
-        plate.Show(row);
+        furnitureIcon.Show(row);
         foreach (var price in prices) price.Show(shopItem.FurCoinStandard, shopItem.FurCoinPremium);
         sign.Refresh();
         SetTime(oriNightSwitch = Light.nightSwitch);

@@ -11,7 +11,7 @@ public sealed class BuyDormUI : UIView<BuyDormUIControl>
     [Authored] public Color enough;
 
     /// <summary>Color of the price if the player does not have enough crystals.</summary>
-    [Authored] public Color lacking;
+    [Authored] public Color notEnough;
 
     public bool IsPriceTooHigh { get; private set; }
 
@@ -27,7 +27,7 @@ public sealed class BuyDormUI : UIView<BuyDormUIControl>
         base.Show(FadeIn, duration);
         var crystals = DormConstPreset.Instance.Find(1)!.GetDormPrice(Rooms.DormCollection.DormList.Count);
         IsPriceTooHigh = Tools.GetCurrencyCount(Currency.Crystal) < crystals;
-        (price.Value, price.Color) = ($"{crystals}", IsPriceTooHigh ? lacking : enough);
+        (price.Value, price.Color) = ($"{crystals}", IsPriceTooHigh ? notEnough : enough);
         coinNotEnoughObj.ActiveSelf = IsPriceTooHigh;
         confirmButton.SetBtnText(Tools.GetSystemText(IsPriceTooHigh ? SystemText.GoToBuy : SystemText.YES));
     }

@@ -12,7 +12,7 @@ public sealed class DormButtonUI : Component
     [Authored] public Text buttonText = null!;
 
     /// <summary>Button images for a room that the player can buy, for an unselected room and for the selected room.</summary>
-    [Authored] public Sprite[] looks = null!;
+    [Authored] public Sprite[] buttonSprites = null!;
 
     readonly LatestLoad icon = new();
 
@@ -22,13 +22,13 @@ public sealed class DormButtonUI : Component
     /// <param name="isHere">True for the room that opens when the player leaves this screen.</param>
     public void SetUpUI(DormData? room, bool isChosen, bool isHere)
     {
-        buttonImage.Sprite = looks[room is null ? 0 : isChosen ? 2 : 1];
+        buttonImage.Sprite = buttonSprites[room is null ? 0 : isChosen ? 2 : 1];
         buttonText.Value = room is null ? "尚未購買" : room.dormName ?? "";
         (lockImage.ActiveSelf, picture.Object.ActiveSelf, curDormMark.ActiveSelf) = (room is null, room is not null, isHere);
         if (room is null) return;
         var furniture = FurniturePreset.Instance.FindAll([.. room.itemList.Select(static item => item.FurnitureID), .. room.Shell]);
-        var finest = furniture.MaxBy(static row => row.gorgeous)!;
-        icon.Run(finest.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
+        var mostBeautiful = furniture.MaxBy(static row => row.gorgeous)!;
+        icon.Run(mostBeautiful.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
     }
 
     public void Swing() => Tweens.Value(0, 1, SwingSeconds, progress

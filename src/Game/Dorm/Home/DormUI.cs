@@ -21,7 +21,7 @@ public sealed class DormUI : UIView<DormUIControl>
     [Authored] public DormCharacterUI[] dormCharUIList = null!;
 
     /// <summary>Image of all residents.</summary>
-    [Authored] public DisplayedCharacters people = null!;
+    [Authored] public DisplayedCharacters residentImage = null!;
 
     Rows<DormButtonUI> dormBtnUIList = null!;
 
@@ -34,7 +34,7 @@ public sealed class DormUI : UIView<DormUIControl>
         removeAllButton.Clicked = () => uiControl.RemoveAll();
         autoRoomInButton.Clicked = () => uiControl.AutoRoomIn();
         enterDormButton.Clicked = () => uiControl.EnterDorm();
-        people.Clicked = unit => uiControl.ChangeCharacter(unit);
+        residentImage.Clicked = unit => uiControl.ChangeCharacter(unit);
         foreach (var card in dormCharUIList) card.changeCharBtn.Clicked = () => uiControl.ChangeCharacter(DormUIControl.NoUnit);
         dormBtnUIList = new(dormBtnTemplate);
         foreach (var room in Enumerable.Range(0, Rooms.DormCollection.DormCountMax))
@@ -69,8 +69,8 @@ public sealed class DormUI : UIView<DormUIControl>
         await models.RefreshDisplayedList(residents);
         if (this == null || !IsVisible()) return;
         models.ShowCurrentDisplayedCharacter(show: true);
-        people.picture.Alpha = 0;
-        people.picture.FadeTo(1, AppearSeconds);
+        residentImage.picture.Alpha = 0;
+        residentImage.picture.FadeTo(1, AppearSeconds);
     }
 
     /// <summary>Plays the reaction of a room button to a tap.</summary>

@@ -5,14 +5,14 @@ public sealed class ItemGorgeousInfoUI : Component
 {
     const float MissingAlpha = 0.4f;
 
-    [Authored] public FurnitureIcon plate = null!;
+    [Authored] public FurnitureIcon furnitureIcon = null!;
     [Authored] public Text nameText = null!, gorgeousText = null!, quantityText = null!;
-    [Authored] public Group looks = null!;
+    [Authored] public Group content = null!;
 
     public void SetUpUI(FurniturePreset preset, int quantity)
     {
-        plate.Show(preset);
+        furnitureIcon.Show(preset);
         (nameText.Value, gorgeousText.Value, quantityText.Value) = (preset.name, $"+{preset.gorgeous}", $"{quantity}");
-        looks.Alpha = quantity > 0 ? 1 : MissingAlpha;
+        content.Alpha = quantity > 0 ? 1 : MissingAlpha;
     }
 }

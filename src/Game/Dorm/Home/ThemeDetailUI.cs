@@ -13,10 +13,10 @@ public sealed class ThemeDetailUI : Component
     [Authored] public Sprite[] marks = null!;
 
     /// <summary>Text color before the room has reached the bonus.</summary>
-    [Authored] public Color missing;
+    [Authored] public Color missingColor;
 
     /// <summary>Text color after the room has reached the bonus.</summary>
-    [Authored] public Color reached;
+    [Authored] public Color reachedColor;
 
     public void SetUpUI(int differentItems, int require, int bonus)
     {
@@ -25,6 +25,6 @@ public sealed class ThemeDetailUI : Component
         requireText.Value = $"{Math.Min(differentItems, require)}/{require}";
         bonusText.Value = $"{Tools.GetSystemText(SystemText.Gorgeous)}+{bonus}";
         (bgImage.Sprite, mark.Sprite) = (grounds[isReached ? 1 : 0], marks[isReached ? 1 : 0]);
-        foreach (var text in (Text[])[numberText, requireText, bonusText]) text.Color = isReached ? reached : missing;
+        foreach (var text in (Text[])[numberText, requireText, bonusText]) text.Color = isReached ? reachedColor : missingColor;
     }
 }

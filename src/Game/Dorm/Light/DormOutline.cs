@@ -7,7 +7,7 @@ public sealed class DormOutline : OutlineRenderer
     [Authored] public Color colorFits;
 
     /// <summary>Color of the outline if the furniture does not fit at its position.</summary>
-    [Authored] public Color colorNo;
+    [Authored] public Color colorBlocked;
 
     public SceneObject? targetObj { get; set; }
 
@@ -22,5 +22,5 @@ public sealed class DormOutline : OutlineRenderer
         return shapes.ConvertAll(shape => (shape, outlineMaterial));
     }
 
-    protected override Color GetColor() => Fits ? colorFits : colorNo;
+    protected override Color GetColor() => Fits ? colorFits : colorBlocked;
 }

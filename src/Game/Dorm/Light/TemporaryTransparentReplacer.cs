@@ -6,7 +6,7 @@ namespace Kelto.DormScene;
 public sealed class TemporaryTransparentReplacer : Component
 {
     /// <summary>Size of the box that moves from the camera to the character to find furniture in between, in world units.</summary>
-    static readonly Vector3 gap = new(1, 1.6f, 1);
+    static readonly Vector3 boxSize = new(1, 1.6f, 1);
 
     /// <summary>Furniture closer to the character than this stays visible, in world units.</summary>
     const float MinDistance = 0.5f;
@@ -57,9 +57,9 @@ public sealed class TemporaryTransparentReplacer : Component
 
     static IEnumerable<SceneObject> FindBetween(Vector3 eye, DormCharacter character)
     {
-        var start = eye with { Y = gap.Y / 2 };
+        var start = eye with { Y = boxSize.Y / 2 };
         var path = character.Transform.Position with { Y = start.Y } - start;
-        return Physics.SweepBox(start, gap, Angles.LookRotation(path), path, path.Length() - MinDistance, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
+        return Physics.SweepBox(start, boxSize, Angles.LookRotation(path), path, path.Length() - MinDistance, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
     }
 
     void Replace(SceneObject target)

@@ -21,21 +21,21 @@ public sealed class WindowLight : Component
     /// <summary>Opacity of the beam of light in the air, as a fraction of the opacity of the patch of light on the floor.</summary>
     const float BeamOpacity = 0.65f;
 
-    [Authored] public SpriteRenderer look = null!, beam = null!;
+    [Authored] public SpriteRenderer patch = null!, beam = null!;
     [Authored] public Color day, night;
 
     protected override void OnLateUpdate()
     {
         var (window, inward) = (Transform.Position, Transform.Forward with { Y = 0 });
         var room = DormRenderSetting.GetInstance();
-        look.Object.ActiveSelf = beam.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < MaxWindowHeight;
+        patch.Object.ActiveSelf = beam.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < MaxWindowHeight;
         if (room == null) return;
-        look.Color = room.nightSwitch ? night : day;
-        beam.Color = look.Color with { A = look.Color.A * BeamOpacity };
+        patch.Color = room.nightSwitch ? night : day;
+        beam.Color = patch.Color with { A = patch.Color.A * BeamOpacity };
         var distance = MinDistance + DistancePerHeight * window.Y;
-        look.Transform.Position = window with { Y = PatchHeight } + inward * distance;
-        look.Transform.Rotation = GetRotation(90);
-        beam.Transform.Position = Vector3.Lerp(window, look.Transform.Position, 0.5f);
+        patch.Transform.Position = window with { Y = PatchHeight } + inward * distance;
+        patch.Transform.Rotation = GetRotation(90);
+        beam.Transform.Position = Vector3.Lerp(window, patch.Transform.Position, 0.5f);
         beam.Transform.Rotation = GetRotation(float.RadiansToDegrees(MathF.Atan2(distance, window.Y)));
 
         Quaternion GetRotation(float degrees) => Angles.LookRotation(-inward) * Angles.ToRotation(new Vector3(degrees, 0, 0));

@@ -30,8 +30,8 @@ public sealed partial class PlacementGrid
             var isBelow = cell.X >= gridPos.X && cell.X < gridPos.X + size.X && cell.Y >= gridPos.Y && cell.Y < gridPos.Y + size.Y;
             var tile = child.Object.Get<PlacementTile>()!;
             child.Position = GridToWorld(cell, new Cell(1, 1), isBelow ? height : 0) + Transform.Up * TileHeight;
-            if (isBelow) tile.Show(status == FitStatus.Fits ? tile.fits : tile.no, 1);
-            else tile.Show(isOccupy(cell) ? tile.taken : tile.free, SBDragMode ? 0 : Math.Max(0, 1 - Vector2.Distance(middle, new Vector2(cell.X + 0.5f, cell.Y + 0.5f)) / TileVisibility));
+            if (isBelow) tile.Show(status == FitStatus.Fits ? tile.fittingSprite : tile.blockedSprite, 1);
+            else tile.Show(isOccupy(cell) ? tile.occupiedSprite : tile.emptySprite, SBDragMode ? 0 : Math.Max(0, 1 - Vector2.Distance(middle, new Vector2(cell.X + 0.5f, cell.Y + 0.5f)) / TileVisibility));
         }
     }
 

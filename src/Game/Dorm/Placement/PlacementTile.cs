@@ -6,16 +6,16 @@ public sealed class PlacementTile : Component
     [Authored] public SpriteRenderer tileRenderer = null!;
 
     /// <summary>Sprite for an empty cell.</summary>
-    [Authored] public Sprite free = null!;
+    [Authored] public Sprite emptySprite = null!;
 
     /// <summary>Sprite for a cell with furniture.</summary>
-    [Authored] public Sprite taken = null!;
+    [Authored] public Sprite occupiedSprite = null!;
 
     /// <summary>Sprite for a cell below the object being moved, if the object fits there.</summary>
-    [Authored] public Sprite fits = null!;
+    [Authored] public Sprite fittingSprite = null!;
 
     /// <summary>Sprite for a cell below the object being moved, if the object does not fit there.</summary>
-    [Authored] public Sprite no = null!;
+    [Authored] public Sprite blockedSprite = null!;
 
     public void Show(Sprite sprite, float opacity) => (tileRenderer.Sprite, tileRenderer.Color) = (sprite, Color.White with { A = opacity });
 }

@@ -24,7 +24,7 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
     [Authored] public Color enough;
 
     /// <summary>Color of a price that the player cannot pay.</summary>
-    [Authored] public Color lacking;
+    [Authored] public Color notEnough;
 
     BuyFurnitureUIEventArgs content = null!;
 
@@ -57,7 +57,7 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
         price.Show(amount * content.standardCoin, amount * content.premiumCoin);
         var hasStandard = Tools.HasEnoughCurrency(Currency.FurCoinStandard, content.standardCoin, amount);
         var hasPremium = Tools.HasEnoughCurrency(Currency.FurCoinPremium, content.premiumCoin, amount);
-        (price.standardText.Color, price.premiumText.Color) = (hasStandard ? enough : lacking, hasPremium ? enough : lacking);
+        (price.standardText.Color, price.premiumText.Color) = (hasStandard ? enough : notEnough, hasPremium ? enough : notEnough);
         okButton.SetBtnState(hasStandard && hasPremium && content.limitAmount > 0 ? ButtonState.Highlight : ButtonState.Disable);
         tipText.Value = content.limitAmount == 0 ? SoldOut : !hasStandard ? GetShortageText(Currency.FurCoinStandard) : !hasPremium ? GetShortageText(Currency.FurCoinPremium) : content.mode switch
         {

@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 public class FurnitureBtnUI : Component
 {
     [Authored] public Toggle mainButton = null!;
-    [Authored] public FurnitureIcon plate = null!;
+    [Authored] public FurnitureIcon furnitureIcon = null!;
 
     /// <summary>Visible if the player has reached the purchase limit.</summary>
     [Authored] public SceneObject maxMaskGO = null!;
@@ -12,7 +12,7 @@ public class FurnitureBtnUI : Component
     public virtual void SetupUI(FurnitureShopPreset shopItem, Action btnAction)
     {
         Object.Name = shopItem.name;
-        plate.Show(shopItem.Furniture!);
+        furnitureIcon.Show(shopItem.Furniture!);
         maxMaskGO.ActiveSelf = User.DormNetwork.GetMaxQuantity(shopItem) == 0;
         mainButton.SetQuietly(false);
         mainButton.Changed = isOn =>

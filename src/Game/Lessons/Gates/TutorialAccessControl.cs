@@ -61,10 +61,10 @@ public sealed class TutorialAccessControl : Component
     {
         // If a stage unlocks several functions, the message names all of them, even if the player has not seen their locked buttons.
         var stages = m_blockerDict.Keys.Where(HasAccess).Select(GetUnlockingStage).OfType<int>().ToHashSet();
-        var earned = Enum.GetValues<Gate>().Where(IsEarned).ToList();
-        if (GetText(earned) is { Length: > 0 } news) Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
+        var earnedGates = Enum.GetValues<Gate>().Where(IsEarned).ToList();
+        if (GetText(earnedGates) is { Length: > 0 } news) Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
         else i_done?.Invoke();
-        GrantAccess(earned);
+        GrantAccess(earnedGates);
 
         bool IsEarned(Gate type) => GetUnlockingStage(type) is { } stage ? stages.Contains(stage) : m_blockerDict.ContainsKey(type) && HasAccess(type);
     }

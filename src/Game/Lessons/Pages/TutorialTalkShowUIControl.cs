@@ -10,12 +10,12 @@ public sealed class TutorialTalkShowUIControl : TutorialPageUIControl<TutorialTa
     public Task OpenTalkShowUI(string[] i_contents)
     {
         var closed = Open();
-        Say(0);
+        PlayFrom(0);
         return closed;
 
-        void Say(int index)
+        void PlayFrom(int index)
         {
-            if (index < i_contents.Length) m_talkShowUIView.PlayParagraphs(i_contents[index], () => Say(index + 1));
+            if (index < i_contents.Length) m_talkShowUIView.PlayParagraphs(i_contents[index], () => PlayFrom(index + 1));
             else HideUI(null);
         }
     }

@@ -40,8 +40,8 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> SendPVPMapData(PVPBattleMapData data)
         => TryRequest<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, handleError: _ => true);
 
-    public Task<bool> SendPVPCharacterData(PVPCharacterPosition place)
-        => TryRequest<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, handleError: _ => true);
+    public Task<bool> SendPVPCharacterData(PVPCharacterPosition position)
+        => TryRequest<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = position }, handleError: _ => true);
 
     public void RecvStageList(Stage[] list) => StageDict.ReplaceAll(list, stage => stage.PresetID);
 
@@ -87,8 +87,8 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// </summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
     {
-        if (reply.CheerUpSkillList is not { } cheers || cheers.Count == userNetwork.Player.CheerUpSkillList?.Count) return false;
-        userNetwork.Player.CheerUpSkillList = cheers;
+        if (reply.CheerUpSkillList is not { } cheerSkills || cheerSkills.Count == userNetwork.Player.CheerUpSkillList?.Count) return false;
+        userNetwork.Player.CheerUpSkillList = cheerSkills;
         return true;
     }
 

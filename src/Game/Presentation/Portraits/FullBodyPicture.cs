@@ -5,16 +5,16 @@ namespace Kelto;
 /// <summary>Shows the full-body portrait of a unit. If there is no animated portrait, it shows the static image.</summary>
 public sealed class FullBodyPicture : Component
 {
-    [Authored] public Image still = null!;
+    [Authored] public Image staticImage = null!;
 
-    /// <summary>Container of the animated portrait, with the same size and position as <see cref="still"/>.</summary>
-    [Authored] public SceneObject living = null!;
+    /// <summary>Container of the animated portrait, with the same size and position as <see cref="staticImage"/>.</summary>
+    [Authored] public SceneObject animatedPortrait = null!;
 
     /// <summary>Returns the offset and the scale of the portrait on this screen.</summary>
     public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> GetLayout { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
 
     /// <summary>Portrait that is displayed at the start: name of its data asset, without the file extension. Empty for none.</summary>
-    [Authored(Optional = true)] public string Who = "";
+    [Authored(Optional = true)] public string PortraitName = "";
 
     readonly LatestLoad picture = new();
     SpineObj? portrait;
@@ -58,7 +58,7 @@ public sealed class FullBodyPicture : Component
 
     protected override void OnStarted()
     {
-        if (Who != "") Show(Who).Forget();
+        if (PortraitName != "") Show(PortraitName).Forget();
     }
 
     protected override void OnDestroyed() => portrait.OrNull()?.Release();
@@ -74,22 +74,22 @@ public sealed class FullBodyPicture : Component
     {
         portrait.OrNull()?.Release();
         portrait = null;
-        living.ActiveSelf = template != null;
-        still.Object.ActiveSelf = sprite != null;
-        still.Sprite = sprite;
-        if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
+        animatedPortrait.ActiveSelf = template != null;
+        staticImage.Object.ActiveSelf = sprite != null;
+        staticImage.Sprite = sprite;
+        if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, animatedPortrait, SpineTools.CamOSizeType.CharacterTools);
         Face?.IsAtEase = IsAtEase;
         if (IsUnarmed && portrait.OrNull()?.Transform.Child("Root/stance/body/back") is { } back) back.Object.ActiveSelf = false;
         if (Mood != "" || LooksRight || IsAtEase) Face?.SetMood(Mood, LooksRight, isImmediate: true);
-        foreach (var picture in (Transform[])[still.Transform, living.Transform])
+        foreach (var picture in (Transform[])[staticImage.Transform, animatedPortrait.Transform])
             (picture.LocalPosition, picture.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : GetLayout(record);
         if (Eyes != default && portrait is not null) AlignEyes(Eyes);
     }
 
     void AlignEyes(Vector2 goal)
     {
-        var (picture, camera) = (living.Transform, portrait!.spineCamera!);
-        var pixelHeight = living.Rect.Size.Y / 2 * camera.Transform.WorldScale.Y / camera.OrthographicSize;
+        var (picture, camera) = (animatedPortrait.Transform, portrait!.spineCamera!);
+        var pixelHeight = animatedPortrait.Rect.Size.Y / 2 * camera.Transform.WorldScale.Y / camera.OrthographicSize;
         var eyes = picture.LocalPosition + portrait.GetEyePosition(picture) * pixelHeight * picture.LocalScale;
         Transform.LocalPosition = new Vector3(goal, 0) - eyes * Transform.LocalScale with { Z = 0 };
     }

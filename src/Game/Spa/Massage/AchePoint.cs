@@ -16,7 +16,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
     /// <summary>Icon that appears briefly when the massage of this point is complete.</summary>
     [Authored] public Image done = null!;
 
-    [Authored] public Group look = null!;
+    [Authored] public Group markerGroup = null!;
 
     AchePointBoneRef definition = null!;
     Transform? refBone1, refBone2;
@@ -59,8 +59,8 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
 
     public void Show(bool isShown)
     {
-        look.Alpha = isShown ? 1 : 0;
-        look.Interactable = isShown;
+        markerGroup.Alpha = isShown ? 1 : 0;
+        markerGroup.Interactable = isShown;
     }
 
     public void OnPointerDown(PointerEvent pointer)

@@ -11,7 +11,7 @@ public sealed class SpaCamera : Component
 
     const float Speed = 6;
 
-    /// <summary>Number of guests at which the spa counts as full. The camera is then at the position of <see cref="company"/>.</summary>
+    /// <summary>Number of guests at which the spa counts as full. The camera is then at the position of <see cref="fullSpaView"/>.</summary>
     const float FullSpaGuests = 3;
 
     const float ApproachSpeed = 2;
@@ -20,7 +20,7 @@ public sealed class SpaCamera : Component
     [Authored] public Camera[] views = [];
 
     /// <summary>Disabled camera that defines the position for a full spa. The more guests, the closer the view is to it.</summary>
-    [Authored] public Camera company = null!;
+    [Authored] public Camera fullSpaView = null!;
 
     [Authored] public SpaBench bench = null!;
 
@@ -55,8 +55,8 @@ public sealed class SpaCamera : Component
     void LookFrom(Camera view)
     {
         var (viewTransform, closeness) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
-        mainCamera.Transform.Position = Vector3.Lerp(viewTransform.Position, company.Transform.Position, closeness);
-        mainCamera.Transform.Rotation = Quaternion.Slerp(viewTransform.Rotation, company.Transform.Rotation, closeness);
+        mainCamera.Transform.Position = Vector3.Lerp(viewTransform.Position, fullSpaView.Transform.Position, closeness);
+        mainCamera.Transform.Rotation = Quaternion.Slerp(viewTransform.Rotation, fullSpaView.Transform.Rotation, closeness);
         mainCamera.FieldOfView = view.FieldOfView;
     }
 }

@@ -4,7 +4,7 @@ namespace Kelto.SpaScene;
 public sealed class SpaCloth : Component
 {
     [Authored] public Text nameText = null!;
-    [Authored] public SceneObject bowl = null!, plate = null!;
+    [Authored] public SceneObject bowl = null!, namePlate = null!;
 
     /// <summary>Image of the treat, such as tea.</summary>
     [Authored] public Image treat = null!;
@@ -18,7 +18,7 @@ public sealed class SpaCloth : Component
     public void Show(string? name)
     {
         nameText.Value = name ?? "";
-        (bowl.ActiveSelf, plate.ActiveSelf, treat.Object.ActiveSelf, light.Alpha) = (true, name is not null, false, 0);
+        (bowl.ActiveSelf, namePlate.ActiveSelf, treat.Object.ActiveSelf, light.Alpha) = (true, name is not null, false, 0);
     }
 
     public void ShowTreat(float seconds, float soundDelay)

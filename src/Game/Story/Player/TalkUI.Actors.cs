@@ -83,7 +83,7 @@ public sealed partial class TalkUI
         var present = Positions.Where(static position => position.IsTaken).ToList();
         speaker = present.Find(position => speakerSlots.Any(slot => position.Object.Name == $"Actor_{slot}_CG"));
         backgroundSpeaker.OrNull()?.Face?.Speak(false);
-        backgroundSpeaker = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(portrait => portrait.Who.Replace("_full", "_icon") == line.actorCg) : null;
+        backgroundSpeaker = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(portrait => portrait.PortraitName.Replace("_full", "_icon") == line.actorCg) : null;
         group.Arrange(present, speaker, isLoud: line.Content.Contains('！'));
         if (present.Count == 0) storyView.MoveTo(backgroundSpeaker?.Eyes.X ?? 0, backgroundSpeaker is null ? StoryView.OverviewScale : 1);
         var isGrave = group.IsSerious || seriousMusic.Contains(node.BGM is { Length: > 0 } music ? music : lastBgmName);

@@ -25,7 +25,7 @@ public sealed partial class TalkUI
     [Authored] public Image backgroundImg = null!;
     [Authored] public Image loadBackgroundImg = null!;
 
-    [Authored] public TalkBackgroundAdjust place = null!;
+    [Authored] public TalkBackgroundAdjust backgroundView = null!;
 
     /// <summary>
     /// Parent of backgrounds that consist of several objects instead of one picture. The template of such a background has the name of the background.

@@ -21,7 +21,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     [Authored] public Image namePlate = null!;
 
     /// <summary>Color of the name plate if the speaker is not visible. It shows that the name does not belong to a visible character.</summary>
-    [Authored] public Color unseen = Color.White;
+    [Authored] public Color hiddenSpeakerColor = Color.White;
 
     [Authored] public SceneObject titleUI = null!;
     [Authored] public Image titleBackgroundImg = null!;
@@ -54,7 +54,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         Hide(false);
         m_log.Initialize();
         actorManager.Initialize();
-        storyView = new StoryView(actorManager.Transform, place);
+        storyView = new StoryView(actorManager.Transform, backgroundView);
         group = new CharacterArrangement(storyView, normalColor, darken);
         var sprites = await Task.WhenAll(
             AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease),
@@ -151,7 +151,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
         MoveNamePlate(right: (speaker?.TargetX ?? backgroundSpeaker.OrNull()?.Eyes.X) > 0);
-        namePlate.Color = speaker is null && backgroundSpeaker is null ? unseen : Color.White;
+        namePlate.Color = speaker is null && backgroundSpeaker is null ? hiddenSpeakerColor : Color.White;
     }
 
     /// <summary>Moves the name plate to the speaker's side of the screen, and mirrors the plate if that is the right side.</summary>

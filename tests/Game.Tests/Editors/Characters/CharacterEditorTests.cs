@@ -129,9 +129,9 @@ public sealed class CharacterEditorTests : IDisposable
         await Play("Cheering");
         await InputFeed.Tap("Pages/Base");
         var speed = Editor.editBase.route.GetAllBelow<MemberRow>().First(static row => row.label.Value == "移動速度").number;
-        foreach (var wrong in (string[])["", "0", "-3", "NaN"])
+        foreach (var invalidText in (string[])["", "0", "-3", "NaN"])
         {
-            Type(speed, wrong);
+            Type(speed, invalidText);
             Assert.False(Editor.HasChanges);
         }
         var before = Editor.ParamCtrlSystem.CurrentCharacterInstance;
@@ -170,22 +170,22 @@ public sealed class CharacterEditorTests : IDisposable
         await MainThread.Until(() => Editor.title.Value == name);
     }
 
-    static async Task Play(string motion)
+    static async Task Play(string animationName)
     {
-        Editor.motions.search.Value = motion;
+        Editor.motions.search.Value = animationName;
         await InputFeed.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
-        await MainThread.Until(() => Editor.player.Motion?.Name == motion);
+        await MainThread.Until(() => Editor.player.Motion?.Name == animationName);
         await MainThread.NextFrame();
     }
 
-    static async Task Drag(Vector2 from, Vector2 way)
+    static async Task Drag(Vector2 from, Vector2 movement)
     {
         InputFeed.MovePointer(from);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await MainThread.Delay(0.1);
         for (var i = 1; i <= 4; i++)
         {
-            InputFeed.MovePointer(from + way * i / 4);
+            InputFeed.MovePointer(from + movement * i / 4);
             await MainThread.NextFrame();
         }
         InputFeed.Set(Key.MouseLeft, isDown: false);

@@ -42,13 +42,13 @@ public sealed class SaveCharacterTests : IDisposable
         var edited = new ParamSystem(new SceneObject("Place"));
         Assert.True(await edited.SetCurrentCharacter(luo));
 
-        var blow = Find(edited, "CloseAtk01_02");
-        var lanes = blow.Lanes(BattleFXMainType.NormalAttack);
+        var attackKeys = Find(edited, "CloseAtk01_02");
+        var lanes = attackKeys.Lanes(BattleFXMainType.NormalAttack);
         var hit = (EffectKey)Assert.Single(lanes[2].Keys);
         lanes[2].Remove(hit);
-        Assert.Single(blow.Lanes(BattleFXMainType.NormalAttack)[2].Keys);
-        var spark = (EffectKey)lanes[1].Add(hit.time);
-        spark.effect = await Assets.Load<SceneObject>("Spark.prefab");
+        Assert.Single(attackKeys.Lanes(BattleFXMainType.NormalAttack)[2].Keys);
+        var newEffect = (EffectKey)lanes[1].Add(hit.time);
+        newEffect.effect = await Assets.Load<SceneObject>("Spark.prefab");
         edited.MarkChanged();
         Assert.True(edited.HasChanges);
         Assert.True(await SaveSystem.Save(edited));
@@ -78,8 +78,8 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.Equal(bench.Read("animators/luo-hanting.xml"), bench.Read("animators/yin-baishuo.xml"));
 
         Assert.True(await edited.SetCurrentCharacter(luo));
-        var again = Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack)[1];
-        again.Remove(Assert.Single(again.Keys));
+        var reloadedKeys = Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack)[1];
+        reloadedKeys.Remove(Assert.Single(reloadedKeys.Keys));
         Assert.True(await SaveSystem.Save(edited));
         Assert.Empty(await GetEffects("C_01_00001_01"));
         Assert.Equal(["Spark.prefab"], await GetEffects(yin.Key));
@@ -117,26 +117,26 @@ public sealed class SaveCharacterTests : IDisposable
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
-        var (edited, look) = (new ParamSystem(new SceneObject("Place")), luo with { Key = "C_01_00001_03" });
+        var (edited, newSkin) = (new ParamSystem(new SceneObject("Place")), luo with { Key = "C_01_00001_03" });
         Assert.True(await edited.SetCurrentCharacter(luo));
-        await AddSound(edited, 0.1f, look.Key);
-        Assert.True(await edited.SetCurrentCharacter(look));
+        await AddSound(edited, 0.1f, newSkin.Key);
+        Assert.True(await edited.SetCurrentCharacter(newSkin));
         Assert.True(await SaveSystem.Save(edited, "C_01_00001_04"));
-        var kept = bench.Read("animators/luo-hanting_03.xml");
+        var oldAnimator = bench.Read("animators/luo-hanting_03.xml");
 
         // A new change of 03 is written to a new file, because 04 uses the old one. If 03 gets another weapon type, its new file is deleted, and 04 keeps the
         // old one.
-        Assert.True(await edited.SetCurrentCharacter(look));
+        Assert.True(await edited.SetCurrentCharacter(newSkin));
         await AddSound(edited, 0.2f);
-        Assert.Equal(kept, bench.Read("animators/luo-hanting_03.xml"));
+        Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
         Assert.Contains("time=\"0.2\"", bench.Read("animators/luo-hanting_03-2.xml"));
-        Assert.True(await edited.SetCurrentCharacter(look));
+        Assert.True(await edited.SetCurrentCharacter(newSkin));
         await edited.CreateBattleAnimController(WeaponType.Small);
         Assert.True(await SaveSystem.Save(edited));
         Assert.DoesNotContain("luo-hanting_03-2.xml", bench.Files);
-        Assert.Equal(kept, bench.Read("animators/luo-hanting_03.xml"));
+        Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
         Assert.Equal("luo-hanting_03.controller", (await Load("C_01_00001_04")).baseAssetMenu!.battleAnimator!.Name);
-        Assert.True(await SaveSystem.Delete(look with { Key = "C_01_00001_04" }));
+        Assert.True(await SaveSystem.Delete(newSkin with { Key = "C_01_00001_04" }));
         Assert.DoesNotContain("luo-hanting_03.xml", bench.Files);
     });
 
@@ -171,13 +171,13 @@ public sealed class SaveCharacterTests : IDisposable
 
         Assert.True(await first.SetCurrentCharacter(luo));
         await AddSound(first, 0.1f);
-        var kept = bench.Read("animators/luo-hanting.xml");
+        var oldAnimator = bench.Read("animators/luo-hanting.xml");
         Find(second, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(0.2f);
         second.MarkChanged();
         var saving = SaveSystem.Save(second);
         await InputFeed.Tap("Sheet/No");
         Assert.False(await saving);
-        Assert.Equal(kept, bench.Read("animators/luo-hanting.xml"));
+        Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting.xml"));
     });
 
     /// <summary>The author tries other values and selects the saved ones again. The companion must not lose the animator and the route that were made for her.</summary>
@@ -212,9 +212,9 @@ public sealed class SaveCharacterTests : IDisposable
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
         var edited = new ParamSystem(new SceneObject("Place"));
-        foreach (var look in (KnownLook[])[luo, luo with { Key = "C_01_00001_02" }])
+        foreach (var skin in (KnownLook[])[luo, luo with { Key = "C_01_00001_02" }])
         {
-            Assert.True(await edited.SetCurrentCharacter(look));
+            Assert.True(await edited.SetCurrentCharacter(skin));
             await AddSound(edited, 0.1f);
         }
         Assert.True(await edited.SetCurrentCharacter(luo));
@@ -259,10 +259,10 @@ public sealed class SaveCharacterTests : IDisposable
     {
         bench.Write("characters/heroines.xml", Heroines.Replace("""  <Heroine number="7" figure="yin-baishuo" fights="Short" right="sword" personality="Indifferent"/>""" + "\n", ""));
         Assert.Empty(await ContentSources.TakeUp());
-        var newcomer = Assert.Single(CharacterLine.FindNewcomers());
-        Assert.Equal("C_01_00002_01", newcomer.Key);
+        var newCharacter = Assert.Single(CharacterLine.FindNewcomers());
+        Assert.Equal("C_01_00002_01", newCharacter.Key);
         var edited = new ParamSystem(new SceneObject("Place"));
-        Assert.True(await edited.SetCurrentCharacter(newcomer));
+        Assert.True(await edited.SetCurrentCharacter(newCharacter));
         Assert.Null(edited.CurrentAnimator);
         await edited.CreateBattleAnimController(WeaponType.Short);
         // No other character in this file has this personality.
@@ -273,7 +273,7 @@ public sealed class SaveCharacterTests : IDisposable
             """, bench.Read("characters/heroines.xml"));
         Assert.Empty(CharacterLine.FindNewcomers());
 
-        var record = (await Load(newcomer.Key)).baseAssetMenu!;
+        var record = (await Load(newCharacter.Key)).baseAssetMenu!;
         DuelCharacter.AssetMenuToJson(record, "fighter");
         record.routeAssetMenu = null;
         DuelCharacter.AssetMenuToJson(record, "chief");
@@ -292,13 +292,13 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.True(await SaveSystem.Save(edited, newKey));
     }
 
-    static MotionKeys Find(ParamSystem edited, string motion) => edited.GetKeys(edited.CurrentAnimator!.Layers[0].Find(motion)!);
+    static MotionKeys Find(ParamSystem edited, string animationName) => edited.GetKeys(edited.CurrentAnimator!.Layers[0].Find(animationName)!);
 
     static async Task<CharacterCompleteAssetMenu> Load(string key) => (await Assets.Load<CharacterCompleteAssetMenu>(key))!;
 
     static async Task<IEnumerable<string?>> GetEffects(string key)
     {
-        var blow = (await Load(key)).baseAssetMenu!.battleAnimator!.Layers[0].Find("CloseAtk01_02")!;
-        return blow.Behaviours.OfType<AttackMotionStateMachineBehaviour>().SelectMany(static attack => attack.normalAttack?.attackKeys ?? []).Select(static spark => Assets.GetKey(spark.effect));
+        var attackState = (await Load(key)).baseAssetMenu!.battleAnimator!.Layers[0].Find("CloseAtk01_02")!;
+        return attackState.Behaviours.OfType<AttackMotionStateMachineBehaviour>().SelectMany(static attack => attack.normalAttack?.attackKeys ?? []).Select(static effectKey => Assets.GetKey(effectKey.effect));
     }
 }

@@ -21,8 +21,8 @@ public sealed class AttackPreviewTests : IDisposable
             await AttackPreview.Load();
             new SceneObject("Lighting").Add<BattleMapSetting>();
             preview.Enter(new BattleSceneData((await Assets.Load<AssetMenu.CompletedBSAssetMenu>("arena_creek.asset"))!));
-            smallEnemy = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0));
-            boss = await AddFoe("C_03_00012_01", new Vector3(4, 0, -2));
+            smallEnemy = await AddEnemy("C_02_00007_01", new Vector3(2, 0, 0));
+            boss = await AddEnemy("C_03_00012_01", new Vector3(4, 0, -2));
         });
     }
 
@@ -44,21 +44,21 @@ public sealed class AttackPreviewTests : IDisposable
             ("behind a rock", new(4.1f, 0, 0), new(4.1f, 0, -6), new(4.1f, 1, -3.5f)),
             ("out of reach", new(-7, 0, 5), new(7, 0, -3), new(-7, 0, 5)),
         ];
-        foreach (var look in skins)
+        foreach (var skin in skins)
         {
-            Attack(look);
-            foreach (var (name, start, foe, landing) in places)
+            Attack(skin);
+            foreach (var (name, start, enemyPosition, landing) in places)
                 foreach (var target in (Character[])[smallEnemy, boss])
                 {
                     var course = $"{preview.Attacker!.WeaponType} against {target.Name}, {name}";
                     (preview.Start, preview.Landing, smallEnemy.Position, boss.Position) = (start, landing, new Vector3(6, 0, 6), new Vector3(-6, 0, -6));
-                    target.Position = foe;
+                    target.Position = enemyPosition;
                     preview.ClearTargets();
                     preview.Toggle(target);
                     preview.Predict();
-                    string[] foretold = [.. preview.Motions];
+                    string[] predictedAnimations = [.. preview.Motions];
                     Assert.True(preview.Run(isWeaponSkill: true), course);
-                    Assert.Equal($"{course}: {string.Join(' ', foretold)}", $"{course}: {string.Join(' ', PlayToEnd(course))}");
+                    Assert.Equal($"{course}: {string.Join(' ', predictedAnimations)}", $"{course}: {string.Join(' ', PlayToEnd(course))}");
                     var end = preview.Attacker.WeaponType == WeaponType.HorsePython ? start : landing;
                     Assert.True(Vector3.Distance(end, preview.Attacker.model!.Transform.Position) < 0.01f, course);
                 }
@@ -69,9 +69,9 @@ public sealed class AttackPreviewTests : IDisposable
     [Fact]
     public void AttackerFollowsThePathThatIsShown()
     {
-        foreach (var look in (string[])["C_01_00001_01", "C_01_00004_01"])
+        foreach (var skin in (string[])["C_01_00001_01", "C_01_00004_01"])
         {
-            Attack(look);
+            Attack(skin);
             (preview.Start, preview.Landing, smallEnemy.Position, boss.Position) = (new(-3, 0, 0), new(-1, 0, -1), new(2.5f, 0, 0), new(-0.3f, 0, 0.1f));
             preview.ClearTargets();
             preview.Toggle(smallEnemy);
@@ -97,11 +97,11 @@ public sealed class AttackPreviewTests : IDisposable
         preview.Toggle(smallEnemy);
         preview.Toggle(boss);
         preview.Predict();
-        string[] foretold = [.. preview.Motions];
+        string[] predictedAnimations = [.. preview.Motions];
         Assert.True(preview.Run());
         Assert.False(preview.Run());
-        Assert.Equal(foretold, PlayToEnd("one after the other"));
-        Assert.Contains("Move_05", foretold);
+        Assert.Equal(predictedAnimations, PlayToEnd("one after the other"));
+        Assert.Contains("Move_05", predictedAnimations);
         preview.Toggle(boss);
         Assert.Equal([smallEnemy], preview.Targets);
 
@@ -143,7 +143,7 @@ public sealed class AttackPreviewTests : IDisposable
             model.CharacterGameObject.OrNull()?.DestroyNow();
             world.Step(60);
             if (change == "no arena") return;
-            if (change == "no target") world.Run(async () => smallEnemy = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0)));
+            if (change == "no target") world.Run(async () => smallEnemy = await AddEnemy("C_02_00007_01", new Vector3(2, 0, 0)));
         }
     }
 
@@ -152,10 +152,10 @@ public sealed class AttackPreviewTests : IDisposable
     {
         for (var frames = 0; frames < 8; frames++)
         {
-            var coming = AddFoe("C_02_00007_01", Vector3.Zero);
+            var enemyTask = AddEnemy("C_02_00007_01", Vector3.Zero);
             world.Step(frames);
             preview.ClearFoes();
-            world.Run(() => coming);
+            world.Run(() => enemyTask);
         }
         world.Step(3);
         Assert.Empty(preview.Foes);
@@ -167,11 +167,11 @@ public sealed class AttackPreviewTests : IDisposable
     [InlineData(-1)]
     public void AttackEndsWithInvalidRouteValues(float value)
     {
-        foreach (var look in skins[..^1])
-            foreach (var (foe, landing) in ((Vector3, Vector3)[])[(new(2, 0, 0), new(-1, 0, -1)), (new(0, 2, 3.7f), new(-2, 0, 2))])
+        foreach (var skin in skins[..^1])
+            foreach (var (enemyPosition, landing) in ((Vector3, Vector3)[])[(new(2, 0, 0), new(-1, 0, -1)), (new(0, 2, 3.7f), new(-2, 0, 2))])
             {
-                Attack(look, value);
-                (preview.Start, preview.Landing, smallEnemy.Position) = (new Vector3(-1.5f, 0, 3.7f), landing, foe);
+                Attack(skin, value);
+                (preview.Start, preview.Landing, smallEnemy.Position) = (new Vector3(-1.5f, 0, 3.7f), landing, enemyPosition);
                 preview.ClearTargets();
                 preview.Toggle(smallEnemy);
                 Assert.True(preview.Run());
@@ -180,9 +180,9 @@ public sealed class AttackPreviewTests : IDisposable
     }
 
     /// <param name="routeValue">Replaces all numbers of the attacker's route; null keeps them.</param>
-    void Attack(string look, float? routeValue = null) => world.Run(async () =>
+    void Attack(string skin, float? routeValue = null) => world.Run(async () =>
     {
-        var asset = (await factory.LoadCharacterCompleteAsset(look))!;
+        var asset = (await factory.LoadCharacterCompleteAsset(skin))!;
         if (routeValue is { } value)
         {
             asset = RecordCopy.Of(asset);
@@ -202,8 +202,8 @@ public sealed class AttackPreviewTests : IDisposable
             else if (field.FieldType.Name.EndsWith("Config") || field.FieldType == typeof(KnockUpToRepel)) SetAll(field.GetValue(record)!, value);
     }
 
-    async Task<Character> AddFoe(string look, Vector3 place)
-        => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;
+    async Task<Character> AddEnemy(string skin, Vector3 position)
+        => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(skin))!, position, Quaternion.Identity))!;
 
     /// <summary>Plays the attack to its end. Returns the names of the played animations.</summary>
     List<string> PlayToEnd(string course)

@@ -44,11 +44,11 @@ public sealed class PreviewActionTests : IDisposable
         var beside = between with { X = -4 };
         await Click(beside);
         var block = Assert.Single(Blocks);
-        var motions = Preview.Motions.ToArray();
+        var predictedAnimations = Preview.Motions.ToArray();
         var grip = ToScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
         await Drag(grip, grip + ToScreen(between) - ToScreen(beside));
         Assert.True(Vector3.Distance(between, block.Transform.Position) < 0.1f);
-        Assert.NotEqual(motions, Preview.Motions);
+        Assert.NotEqual(predictedAnimations, Preview.Motions);
 
         await InputFeed.Tap(Play);
         var model = Preview.Attacker!.model!.Transform;
@@ -81,15 +81,15 @@ public sealed class PreviewActionTests : IDisposable
         await Click(aside);
         var block = Assert.Single(Blocks);
         block.IsPerch = true;
-        var her = Preview.Attacker!.model!;
+        var attackerModel = Preview.Attacker!.model!;
         // Drag at a point above the arrows of the block, which is still selected.
         await Drag(ToScreen(Preview.Start + Vector3.UnitY * 1.4f), ToScreen(aside + Vector3.UnitY * 2.4f));
         Assert.Equal(1, Preview.Start.Y);
-        Assert.True(her.IsPlayingAnimation("Stand02"));
+        Assert.True(attackerModel.IsPlayingAnimation("Stand02"));
         await MainThread.Delay(0.4);
         await Click(Preview.Start + Vector3.UnitY * 0.7f);
         await Click(Preview.Start + Vector3.UnitY * 0.7f);
-        Assert.Same(her, Preview.Attacker.model);
+        Assert.Same(attackerModel, Preview.Attacker.model);
 
         await Click(aside + new Vector3(0, 0.4f, -0.5f));
         await MainThread.Delay(0.4);
@@ -129,11 +129,11 @@ public sealed class PreviewActionTests : IDisposable
         await SelectTargetAndLanding();
         await InputFeed.Tap(OneHigh);
         await Click(aside);
-        var foe = Preview.Foes.Single();
+        var enemy = Preview.Foes.Single();
         Scenes.FindObject("PreviewLeftUI/Scene")!.GetAllBelow<Toggle>().Last().IsOn = true;
         await MainThread.Until(static () => Blocks.Length == 0 && Preview.Fight.Terrain.groundBattleCollider is not null);
         await MainThread.Delay(1);
-        Assert.Equal([foe], Preview.Foes);
+        Assert.Equal([enemy], Preview.Foes);
         await InputFeed.Tap(Play);
         Assert.Equal("沒有點擊落地", Tool.errorText.Value);
         await InputFeed.Tap(Clear);

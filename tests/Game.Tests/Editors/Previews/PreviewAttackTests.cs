@@ -34,13 +34,13 @@ public sealed class PreviewAttackTests : IDisposable
         Assert.False(Preview.IsRunning);
 
         await InputFeed.Tap(Route + "ButtonTarget");
-        var foe = Preview.Foes.First();
-        await Click(foe.Position + Vector3.UnitY);
-        Assert.Equal([foe], Preview.Targets);
-        await Click(foe.Position + Vector3.UnitY);
+        var enemy = Preview.Foes.First();
+        await Click(enemy.Position + Vector3.UnitY);
+        Assert.Equal([enemy], Preview.Targets);
+        await Click(enemy.Position + Vector3.UnitY);
         Assert.Empty(Preview.Targets);
         InputFeed.Set(Key.LeftAlt, isDown: true);
-        await Click(foe.Position + Vector3.UnitY);
+        await Click(enemy.Position + Vector3.UnitY);
         InputFeed.Set(Key.LeftAlt, isDown: false);
         Assert.Empty(Preview.Targets);
 
@@ -78,8 +78,8 @@ public sealed class PreviewAttackTests : IDisposable
 
         var edited = editor.ParamCtrlSystem;
         edited.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
-        var blow = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
-        ((FaceKey)blow.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
+        var attackKeys = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
+        ((FaceKey)attackKeys.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
         // A double click must create only one attacker.
         editor.tryAttack.Clicked!();
         editor.tryAttack.Clicked();
@@ -94,7 +94,7 @@ public sealed class PreviewAttackTests : IDisposable
         Assert.Equal(Preview.Landing, Preview.Attacker.model!.Transform.Position);
 
         Scenes.Find<PreviewAttackMenuUI>()!.battleSceneDropdown.Value = 2;
-        await MainThread.Until(static () => Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null) && Preview.Targets.Count == 0);
+        await MainThread.Until(static () => Preview.Foes.Count == 5 && Preview.Foes.All(static enemy => enemy.model is not null) && Preview.Targets.Count == 0);
     });
 
     static async Task Enter()
@@ -106,7 +106,7 @@ public sealed class PreviewAttackTests : IDisposable
 
     static async Task WaitForPreview()
     {
-        await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
+        await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static enemy => enemy.model is not null));
         // Wait for the layout of the menu.
         await MainThread.Delay(0.2);
     }

@@ -30,7 +30,7 @@ public class RandomStoryTests
                 {
                     var text = story.Write(out var order);
                     if (random.Next(3) > 0) continue;
-                    if (story.FindLost(text, order) is { } lost)
+                    if (story.FindLost(text, order) is { } lostLine)
                     {
                         // The editor reports the invalid name and saves nothing.
                         if (story.Plot.Menu.plotParagraphs.Exists(node => story.FindUnwritableName(node) is not null))
@@ -39,7 +39,7 @@ public class RandomStoryTests
                             done.Add("correct");
                             continue;
                         }
-                        faults.Add($"{file}: node {lost} after {string.Join(", ", done)}");
+                        faults.Add($"{file}: node {lostLine} after {string.Join(", ", done)}");
                         break;
                     }
                     names = new Names(known = names.AddTo(known), (row, fault) => faults.Add($"names.txt({row}): {fault}"));
@@ -89,7 +89,7 @@ public class RandomStoryTests
                 return $"names {from} {node.background}|{node.slidePicture}|{node.A_Effect}";
             case 4:
                 var text = texts[random.Next(texts.Length)];
-                foreach (var temper in Names.Tempers.Values) node.Set(temper + "ID", 0);
+                foreach (var personality in Names.Tempers.Values) node.Set(personality + "ID", 0);
                 node.pharagraphsID = story.Rewrite(node.pharagraphsID, (story.Find(node.pharagraphsID) ?? new Words("", "")) with { Text = text });
                 return $"say {from} {text}";
             default:
@@ -103,7 +103,7 @@ public class RandomStoryTests
     {
         var node = nodes[parent];
         (node.optionAID, node.optionBID, node.optionCID) = (0, 0, 0);
-        foreach (var child in node.childNodeIndex) nodes[child].parentNodeIndex.RemoveAll(one => one == parent);
+        foreach (var child in node.childNodeIndex) nodes[child].parentNodeIndex.RemoveAll(parentIndex => parentIndex == parent);
         node.childNodeIndex = [];
     }
 }

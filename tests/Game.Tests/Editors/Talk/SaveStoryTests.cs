@@ -59,9 +59,9 @@ public class SaveStoryTests
             Assert.False(editor.HasChanges);
             Assert.DoesNotContain("200.draft", bench.Files);
 
-            var told = (await Assets.Load<PlotAssetMenu>("TalkPlot_200.asset"))!;
-            Assert.Equal([[1, 3], [2], [4], [4], []], told.plotParagraphs.Select(static node => node.childNodeIndex.ToArray()));
-            Assert.True(told.plotParagraphs[0].optionBID > 0);
+            var savedStory = (await Assets.Load<PlotAssetMenu>("TalkPlot_200.asset"))!;
+            Assert.Equal([[1, 3], [2], [4], [4], []], savedStory.plotParagraphs.Select(static node => node.childNodeIndex.ToArray()));
+            Assert.True(savedStory.plotParagraphs[0].optionBID > 0);
             var rows = bench.Read("story/200.txt").Split('\n').Where(static row => !row.TrimStart().StartsWith('@'));
             Assert.Equal(["200 桌子", "", "：霧裡有一張桌子。", "- 坐", "  ：坐嗎？", "  ：椅子嘆了一口氣。", "- 不坐", "  ：站著也行。", "：走吧。", ""], rows);
 
@@ -98,9 +98,9 @@ public class SaveStoryTests
             await MainThread.NextFrame();
             await MainThread.NextFrame();
             Assert.Equal("站嗎？", TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value);
-            var storing = editor.Save();
+            var saveTask = editor.Save();
             await InputFeed.Tap("Sheet/No");
-            Assert.False(await storing);
+            Assert.False(await saveTask);
             Assert.Contains("躺嗎？", bench.Read("story/200.txt"));
 
             // A story that was deleted in the list is also removed from the game.

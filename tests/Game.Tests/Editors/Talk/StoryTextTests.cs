@@ -106,16 +106,16 @@ public class StoryTextTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void ChangeAffectsOnlyItsLines(string what, Action<Story> change, string before, string after)
+    public void ChangeAffectsOnlyItsLines(string description, Action<Story> change, string before, string after)
     {
         var names = new Names(Names, static (_, _) => { });
         var story = new Story(7, Text, names, static _ => null);
         change(story);
-        var written = story.Write(out var order);
-        Assert.Equal(Text.Replace(before, after), written);
-        Assert.True(story.FindLost(written, order) is null, what);
+        var newText = story.Write(out var order);
+        Assert.Equal(Text.Replace(before, after), newText);
+        Assert.True(story.FindLost(newText, order) is null, description);
         // A picture without a name is added to the names file.
-        Assert.Equal(what.Contains("without a name"), names.AddTo(Names) != Names);
+        Assert.Equal(description.Contains("without a name"), names.AddTo(Names) != Names);
     }
 
     /// <summary>Adds a question with three choices, one of which leads back, and a line that no other line leads to.</summary>
@@ -134,9 +134,9 @@ public class StoryTextTests
             nodes[from].childNodeIndex.Add(to);
             nodes[to].parentNodeIndex.Add(from);
         }
-        var written = story.Write(out var order);
-        Assert.Null(story.FindLost(written, order));
-        Assert.StartsWith(Text[..Text.IndexOf("隊長")] + "@記 段1\n隊長", written);
+        var newText = story.Write(out var order);
+        Assert.Null(story.FindLost(newText, order));
+        Assert.StartsWith(Text[..Text.IndexOf("隊長")] + "@記 段1\n隊長", newText);
         Assert.EndsWith("""
             - 再問
               @臺 @位 5 0
@@ -152,9 +152,9 @@ public class StoryTextTests
             @臺 @位 8 0
             ：還沒有人來。
 
-            """, written);
-        Assert.Equal(["沒有任何一句接到這裡，玩家看不到。"], Read(written, Names).Faults.Select(static fault => fault.Fault));
-        Assert.Equal(written, Read(written, Names).Write(out _));
+            """, newText);
+        Assert.Equal(["沒有任何一句接到這裡，玩家看不到。"], Read(newText, Names).Faults.Select(static fault => fault.Fault));
+        Assert.Equal(newText, Read(newText, Names).Write(out _));
     }
 
     /// <summary>Removes all links of a question. The lines after it must be kept, so that the author can link them again.</summary>
@@ -171,8 +171,8 @@ public class StoryTextTests
                 if (node.childNodeIndex.Count < 2) continue;
                 foreach (var child in node.childNodeIndex) Line(story, child).parentNodeIndex.Remove(i);
                 (node.childNodeIndex, node.optionAID, node.optionBID, node.optionCID) = ([], 0, 0, 0);
-                var written = story.Write(out var order);
-                Assert.True(story.FindLost(written, order) is null, written);
+                var newText = story.Write(out var order);
+                Assert.True(story.FindLost(newText, order) is null, newText);
             }
     }
 
@@ -184,13 +184,13 @@ public class StoryTextTests
         var node = Line(story, 4);
         (node.pharagraphsID, node.A_Effect, node.talkEvent, node.B_CG_Act) = (0, "Rain", Pharagraphs.TalkEvent.PlayFilm, Pharagraphs.CG_act.Sink);
         Line(story, 0).optionAID = 0;
-        var written = story.Write(out var order);
-        Assert.Null(story.FindLost(written, order));
-        Assert.True(Read(written, Names).Faults.Count >= 5);
+        var newText = story.Write(out var order);
+        Assert.Null(story.FindLost(newText, order));
+        Assert.True(Read(newText, Names).Faults.Count >= 5);
 
         (node.A_CG, node.B_CG) = ("yi_full", "yi_full");
-        written = story.Write(out order);
-        Assert.Equal(4, story.FindLost(written, order));
+        newText = story.Write(out order);
+        Assert.Equal(4, story.FindLost(newText, order));
     }
 
     /// <summary>The editor writes the story after each typed character, to see whether it has changed.</summary>
@@ -199,9 +199,9 @@ public class StoryTextTests
     {
         var names = new Names(Names, static (_, _) => { });
         var story = new Story(7, Text, names, static _ => null);
-        foreach (var typed in (string[])["b", "bg", "bg no", "bg_new"])
+        foreach (var background in (string[])["b", "bg", "bg no", "bg_new"])
         {
-            Line(story, 1).background = typed;
+            Line(story, 1).background = background;
             story.Write(out _);
         }
         Assert.Equal(Names.Replace("院子 bg_yard\n", "院子 bg_yard\nbg_new bg_new\n"), names.AddTo(Names));
@@ -213,26 +213,26 @@ public class StoryTextTests
         var names = new Names(Names, static (_, _) => { }) { HasBackground = static _ => false };
         var story = new Story(7, Text, names, static _ => null);
         Line(story, 4).background = "bg_yrd";
-        var written = story.Write(out var order);
-        Assert.Null(story.FindLost(written, order));
+        var newText = story.Write(out var order);
+        Assert.Null(story.FindLost(newText, order));
         Assert.Equal(Names, names.AddTo(Names));
-        Assert.Equal("bg_yrd", Line(Read(written, Names), 4).background);
-        Assert.Single(Read(written, Names).Faults);
+        Assert.Equal("bg_yrd", Line(Read(newText, Names), 4).background);
+        Assert.Single(Read(newText, Names).Faults);
     }
 
     [Theory]
     [InlineData("no place", "乙")]
     [InlineData("bg_yard", "乙（影子")]
     [InlineData("bg_yard", "乙：影子")]
-    public void NameThatAFileCannotContainIsReported(string background, string plate)
+    public void NameThatAFileCannotContainIsReported(string background, string speakerName)
     {
         var story = Read(Text, Names);
         var node = Line(story, 0);
         node.background = background;
-        story.Rewrite(node.pharagraphsID, story.Find(node.pharagraphsID)! with { Name = plate });
-        var written = story.Write(out var order);
-        Assert.NotNull(story.FindLost(written, order));
-        Assert.Equal(plate == "乙" ? background : plate, story.FindUnwritableName(node));
+        story.Rewrite(node.pharagraphsID, story.Find(node.pharagraphsID)! with { Name = speakerName });
+        var newText = story.Write(out var order);
+        Assert.NotNull(story.FindLost(newText, order));
+        Assert.Equal(speakerName == "乙" ? background : speakerName, story.FindUnwritableName(node));
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData("Actor_A/Effect/InputField=Rain Actor_A/Effect/EffectPos=1 Actor_A/Effect/InputField=", "A_Effect= AEffectPosition=NoEffect")]
     [InlineData("Actor_B/TeamMateTalk=1 PharagraphsID/General/Words=走吧。", "BteamMateTalk=Leader")]
     [InlineData("Actor_A/TeamMateTalk=1 Actor_D/TeamMateTalk=2 PharagraphsID/General/InputField=3", "AteamMateTalk=NoTeamMate DteamMateTalk=Member1")]
-    public void PanelAcceptsValidValuesAndExplainsErrors(string settings, string outcome, string? refusal = null)
+    public void PanelAcceptsValidValuesAndExplainsErrors(string settings, string outcome, string? expectedError = null)
     {
         AddBlocks(1);
         Open(0);
@@ -152,10 +152,10 @@ public sealed class TalkEditorTests : IDisposable
             else if (control.Get<Dropdown>() is { } choice) choice.Value = int.Parse(value);
             else control.Get<InputField>()!.Value = value;
         }
-        if (refusal is not null) AssertError(refusal);
+        if (expectedError is not null) AssertError(expectedError);
         Assert.False(Questions.AreOpen);
-        foreach (var wanted in outcome.Split(' '))
-            Assert.Equal(wanted, $"{wanted.Split('=')[0]}={typeof(Pharagraphs).GetField(wanted.Split('=')[0])!.GetValue(Nodes[0])}");
+        foreach (var expectedValue in outcome.Split(' '))
+            Assert.Equal(expectedValue, $"{expectedValue.Split('=')[0]}={typeof(Pharagraphs).GetField(expectedValue.Split('=')[0])!.GetValue(Nodes[0])}");
     }
 
     /// <summary>A change of a text ID must also appear in the choices that lead to the line, and the other way round.</summary>
@@ -259,13 +259,13 @@ public sealed class TalkEditorTests : IDisposable
 
     void Click(Key key, Vector2 place) => Drag(key, place, Vector2.Zero);
 
-    void Drag(Key key, Vector2 place, Vector2 way)
+    void Drag(Key key, Vector2 place, Vector2 movement)
     {
         InputFeed.MovePointer(place);
         world.Step();
         InputFeed.Set(key, isDown: true);
         world.Step(2);
-        InputFeed.MovePointer(place + way);
+        InputFeed.MovePointer(place + movement);
         world.Step(2);
         InputFeed.Set(key, isDown: false);
         world.Step(2);
@@ -299,10 +299,10 @@ public sealed class TalkEditorTests : IDisposable
 
     void Set(string path, string text) => Panel.Child(path)!.Get<InputField>()!.Value = text;
 
-    void AssertError(string why) => world.Run(async () =>
+    void AssertError(string expectedError) => world.Run(async () =>
     {
         await MainThread.Until(static () => Scenes.FindObject("Sheet/Yes") is not null);
-        Assert.Equal(why, Scenes.FindObject("Sheet/Text")!.Get<Text>()!.Value);
+        Assert.Equal(expectedError, Scenes.FindObject("Sheet/Text")!.Get<Text>()!.Value);
         await InputFeed.Tap("Sheet/Yes");
         await MainThread.Until(static () => !Questions.AreOpen);
     });

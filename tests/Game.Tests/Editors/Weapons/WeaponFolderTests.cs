@@ -28,9 +28,9 @@ public sealed class WeaponFolderTests : IDisposable
         bench.Write("characters/heroines.xml", """<Characters><Heroine number="1" figure="luo-hanting" fights="Short" right="sword_01" personality="Indifferent"/></Characters>""");
         Assert.Empty(await ContentSources.TakeUp());
 
-        var her = await Assets.Load<CharacterCompleteAssetMenu>("C_01_00001_01");
-        var model = new CharacterFactory().CreateCharacterModel(her, "Her", isAnimatorOn: false)!;
-        Assert.Equal(("sword_01", "blade_jade.mat"), (WeaponFolder.NameOf(her!.rightWeapon), model.RightWeaponRenderer!.Material!.Name));
+        var character = await Assets.Load<CharacterCompleteAssetMenu>("C_01_00001_01");
+        var model = new CharacterFactory().CreateCharacterModel(character, "Her", isAnimatorOn: false)!;
+        Assert.Equal(("sword_01", "blade_jade.mat"), (WeaponFolder.NameOf(character!.rightWeapon), model.RightWeaponRenderer!.Material!.Name));
         Assert.NotNull(model.RightWeaponGameObject!.Child("Root/loc_E_Weapon/WeaponEmbers(Clone)"));
     });
 

@@ -15,7 +15,7 @@ sealed class BattleBuilder(BattleManager battle)
     {
         var row = Row;
         await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), DefeatAnimation.Load(),
-            CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
+            CharacterModel.LoadFadingShader(), ObjectPooling.RegisterParticle("E_00015", 0),
             GameManager.GetInstance()!.UISystem.InitSprite()); // The result page needs these sprites. The first battle takes place before the main screen, which normally loads them.
         BattleManager.ThrowIfLeft();
         if (battle.battleSceneData?.GetAssetMenu() is not { } arena) return false;

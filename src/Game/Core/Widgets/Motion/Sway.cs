@@ -9,7 +9,7 @@ public sealed class Sway : Component
     [Authored] public float Degrees;
 
     /// <summary>Maximum distance from the original position, in UI units. The object moves this far in both directions.</summary>
-    [Authored] public Vector2 Way;
+    [Authored] public Vector2 MaxOffset;
 
     /// <summary>Duration of one complete movement to both sides and back, in seconds.</summary>
     [Authored] public float Seconds = 3;
@@ -23,6 +23,6 @@ public sealed class Sway : Component
     {
         var swing = MathF.Sin((Clock.Time / Seconds + phase) * MathF.Tau);
         Transform.LocalAngles = new Vector3(0, 0, Degrees * swing);
-        if (Way != Vector2.Zero) Object.Rect.AnchoredPosition = lastOffset + Way * swing;
+        if (MaxOffset != Vector2.Zero) Object.Rect.AnchoredPosition = lastOffset + MaxOffset * swing;
     }
 }

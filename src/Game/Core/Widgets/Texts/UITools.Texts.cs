@@ -27,6 +27,6 @@ public static partial class UITools
 
     /// <summary>Combines rewards of the same kind into one entry with their total quantity. The order of their first appearance remains.</summary>
     public static List<Spoil> MergePiles(List<Spoil> dropList)
-        => [.. dropList.GroupBy(drop => (drop.spoilType, drop.spoilID)).Select(pile
-            => new Spoil { spoilType = pile.Key.spoilType, spoilID = pile.Key.spoilID, quantity = pile.Sum(drop => drop.quantity) })];
+        => [.. dropList.GroupBy(drop => (drop.spoilType, drop.spoilID)).Select(group
+            => new Spoil { spoilType = group.Key.spoilType, spoilID = group.Key.spoilID, quantity = group.Sum(drop => drop.quantity) })];
 }

@@ -35,7 +35,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     Task? interactTalk;
     SceneObject bubblePrefab_TypeUp = null!;
 
-    /// <summary>Bubbles for stories and talks with the player. They are also above the characters' heads.</summary>
+    /// <summary>Bubbles for stories and talks with the player. Speech bubbles must not cover them.</summary>
     static IEnumerable<EventBubble> EventBubbles => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
     static IEnumerable<Rect> Heads => InteractSystem.Present.Select(GetHeadArea);
@@ -45,12 +45,12 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         talkBubbleParent = Scenes.FindObject("UICanvas/TalkBubbles")!.Rect;
         bubblePrefab_TypeUp = (await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeUp.prefab"))!;
         interactBubble = CreateBubble<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab"))!);
-        var sign = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab"))!;
+        var iconTemplate = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab"))!;
         for (var i = 0; i < BUBBLE_NUMBER_MAX; i++)
         {
             talkBubbleList_Talk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
             talkBubbleList_RandomTalk.Add(CreateBubble<TalkBubble>(bubblePrefab_TypeUp));
-            moodIcons.Add(CreateBubble<Image>(sign));
+            moodIcons.Add(CreateBubble<Image>(iconTemplate));
         }
     }
 

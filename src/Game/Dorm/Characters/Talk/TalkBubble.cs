@@ -24,7 +24,7 @@ public sealed partial class TalkBubble : Component
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
 
     [Authored] public Image paper = null!;
-    [Authored] public Text words = null!;
+    [Authored] public Text text = null!;
 
     int showCount;
     bool isMirrored;
@@ -85,9 +85,9 @@ public sealed partial class TalkBubble : Component
 
     void Show(string page)
     {
-        words.Value = page;
-        words.Rect.Size = new Vector2(words.PreferredWidth, words.GetPreferredHeight(words.PreferredWidth));
-        paper.Rect.Size = words.Rect.Size + textMargin;
+        text.Value = page;
+        text.Rect.Size = new Vector2(text.PreferredWidth, text.GetPreferredHeight(text.PreferredWidth));
+        paper.Rect.Size = text.Rect.Size + textMargin;
         UpdateLayout();
     }
 
@@ -97,7 +97,7 @@ public sealed partial class TalkBubble : Component
         var (side, size) = (isMirrored ? -1 : 1, paper.Rect.Size);
         paper.Transform.LocalScale = new Vector3(side, 1, 1);
         paper.Rect.AnchoredPosition = new Vector2(side * (size.X / 2 - tipPosition.X), size.Y / 2 - tipPosition.Y);
-        words.Rect.AnchoredPosition = paper.Rect.AnchoredPosition + new Vector2(0, 18);
+        text.Rect.AnchoredPosition = paper.Rect.AnchoredPosition + new Vector2(0, 18);
     }
 
     /// <summary>Splits a long line after the punctuation mark nearest to its middle.</summary>

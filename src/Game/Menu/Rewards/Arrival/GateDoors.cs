@@ -18,8 +18,8 @@ public sealed class GateDoors : Component
     public void Prepare(GetSabrelData unit, Color light, FullBodyPicture picture)
     {
         portrait = picture;
-        stillShadow.Sprite = picture.still.Sprite;
-        stillShadow.Object.ActiveSelf = picture.still.Object.ActiveSelf;
+        stillShadow.Sprite = picture.staticImage.Sprite;
+        stillShadow.Object.ActiveSelf = picture.staticImage.Object.ActiveSelf;
         paper.Color = light with { A = 0 };
         foreach (var half in halves) (half.Color, half.Object.ActiveSelf) = (light, false);
         MoveShadow(0.4f, 0, 0);
@@ -72,6 +72,6 @@ public sealed class GateDoors : Component
     // The animated portrait sometimes changes its texture, so the shadow copies the current one in each frame.
     protected override void OnLateUpdate()
     {
-        if (portrait != null) shadow.Picture = portrait.living.Get<RawImage>()?.Picture;
+        if (portrait != null) shadow.Picture = portrait.animatedPortrait.Get<RawImage>()?.Picture;
     }
 }

@@ -50,7 +50,7 @@ public sealed class ActorPositionProperty : Component
     static readonly HashSet<string> seriousMoods = ["anger", "worry", "resolve", "ready"];
 
     [Authored] public Image cgImage = null!;
-    [Authored] public RawImage living = null!;
+    [Authored] public RawImage animatedPortrait = null!;
     [Authored] public Canvas m_canvas = null!;
     [Authored] public Group group = null!;
 
@@ -106,7 +106,7 @@ public sealed class ActorPositionProperty : Component
     public bool Displays(string i_cgName)
         => i_cgName != "" && (i_cgName == lastCgName || IsAnimated && i_cgName.StartsWith(portraitName, StringComparison.Ordinal));
 
-    public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, living.Transform.LocalScale);
+    public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, animatedPortrait.Transform.LocalScale);
 
     /// <summary>Shows an animated portrait. If the slot already displays the same character, only the mood changes.</summary>
     /// <param name="i_drawing">Name of the character's portrait without the mood. <paramref name="i_cgName"/> begins with it.</param>
@@ -117,18 +117,18 @@ public sealed class ActorPositionProperty : Component
         if (spineObj == null || portraitName != i_drawing)
         {
             spineObj.OrNull()?.Release();
-            spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, living.Object, SpineTools.CamOSizeType.Near);
+            spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, animatedPortrait.Object, SpineTools.CamOSizeType.Near);
             spineObj.Add<PortraitExpression>().IsAtEase = true;
-            eyeHeight = spineObj.GetEyePosition(living.Transform).Y;
+            eyeHeight = spineObj.GetEyePosition(animatedPortrait.Transform).Y;
         }
         if (i_cgName != lastCgName) linesHeard = 0;
         (lastCgName, portraitName, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
-        spineObj!.Object.ActiveSelf = living.Enabled = true;
+        spineObj!.Object.ActiveSelf = animatedPortrait.Enabled = true;
     }
 
     public async Task SetImage(string i_cgName, ReleaseMode i_mode)
     {
-        if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = living.Enabled = false;
+        if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = animatedPortrait.Enabled = false;
         await stillImage.Run(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
     }
 
@@ -152,7 +152,7 @@ public sealed class ActorPositionProperty : Component
         TargetX = x;
         var isFromBack = IsNew && entersOnFoot && SlotX == 0;
         if (IsNew) MoveTo(entersOnFoot && SlotX != 0 ? MathF.CopySign(OffScreenX, SlotX) : x, isFromBack ? EntranceSize : size, seconds: 0);
-        var distance = MathF.Abs(living.Transform.LocalPosition.X - (x - SlotX));
+        var distance = MathF.Abs(animatedPortrait.Transform.LocalPosition.X - (x - SlotX));
         var seconds = isFromBack ? EntranceSeconds : MathF.Max(distance / WidthPerSecond, StepSeconds);
         MoveTo(x, size, seconds);
         if (isFromBack || distance > LongestStep) Walk(seconds);
@@ -171,7 +171,7 @@ public sealed class ActorPositionProperty : Component
     public void Leave(float seconds)
     {
         isLeaving = true;
-        var isRight = SlotX + living.Transform.LocalPosition.X > 0;
+        var isRight = SlotX + animatedPortrait.Transform.LocalPosition.X > 0;
         if (seconds > 0)
         {
             FacesRight = isRight;
@@ -231,7 +231,7 @@ public sealed class ActorPositionProperty : Component
 
     public void SetColor(Color i_color)
     {
-        foreach (var picture in (Graphic[])[cgImage, living]) picture.ColorTo(i_color, LightSeconds);
+        foreach (var picture in (Graphic[])[cgImage, animatedPortrait]) picture.ColorTo(i_color, LightSeconds);
     }
 
     void MoveTo(float x, float size, float seconds)
@@ -240,7 +240,7 @@ public sealed class ActorPositionProperty : Component
         var scale = livingScale * size;
         var position = new Vector3(x - SlotX, Horizon + EyesAboveHorizon * MathF.Min(size, MaxEyeSize) - eyeHeight * scale.Y, 0);
         spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
-        Move(living.Transform, position, scale);
+        Move(animatedPortrait.Transform, position, scale);
         Move(cgImage.Transform, position with { Y = 0 }, new Vector3(size));
 
         void Move(Transform picture, Vector3 goal, Vector3 goalScale)
@@ -260,7 +260,7 @@ public sealed class ActorPositionProperty : Component
     void ShiftPicture(float offset)
     {
         ResetOffsetScale();
-        foreach (var picture in (Transform[])[living.Transform, cgImage.Transform])
+        foreach (var picture in (Transform[])[animatedPortrait.Transform, cgImage.Transform])
         {
             Tweens.Stop(picture);
             picture.LocalPosition += new Vector3(offset, 0, 0);

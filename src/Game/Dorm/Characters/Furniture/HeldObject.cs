@@ -1,9 +1,9 @@
 namespace Kelto.DormScene.Items;
 
 /// <summary>Puts an object, such as a book or a cup, into the character's hand during an animation.</summary>
-public sealed class HeldThing : StateBehaviour
+public sealed class HeldObject : StateBehaviour
 {
-    [Authored] public SceneObject thing = null!;
+    [Authored] public SceneObject model = null!;
     [Authored] public BodyParts hand = BodyParts.RightHand;
 
     /// <summary>Time in which the object, such as a book, opens at the start of the animation, in seconds; 0 for an object that does not open.</summary>
@@ -21,7 +21,7 @@ public sealed class HeldThing : StateBehaviour
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
-        heldObject = thing.Copy(new CharacterFactory().GetBodyParts(animator.Object)[(int)hand]!.Object);
+        heldObject = model.Copy(new CharacterFactory().GetBodyParts(animator.Object)[(int)hand]!.Object);
         heldObject.SetLayer(animator.Object.Layer);
         if (opens == 0) return;
         heldObject.Transform.LocalScale = closed;
