@@ -87,7 +87,10 @@ public sealed class CharacterLine
         line.SetAttributeValue(name, value);
     }
 
-    /// <summary>Removes a value. If the skin would then inherit the value of the first skin, this writes the usual value instead.</summary>
+    /// <summary>
+    /// Resets a value by removing it from the entry. If the skin would then inherit another value from the first skin, this writes the default value instead.
+    /// </summary>
+    /// <param name="usual">The default value.</param>
     public void Reset(string name, string usual)
     {
         Set(name, null);

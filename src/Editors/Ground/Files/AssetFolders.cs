@@ -10,7 +10,11 @@ public static class AssetFolders
 {
     public const string Root = "Assets/";
 
-    /// <summary>For each file extension, the first matching row is used. Rows for special folders must therefore come before general ones.</summary>
+    /// <summary>
+    /// Rules that assign a virtual folder to each asset. For each file extension, the first rule that fits is used. Rules for special folders must therefore
+    /// come
+    /// before general ones.
+    /// </summary>
     static readonly Line[] table =
     [
         new("sprite", "sprites/places/", "aa/UI/0006", ".jpg"),

@@ -6,7 +6,7 @@ namespace Kelto.Editors;
 // Commands for the current battle.
 public sealed partial class GMCommand
 {
-    /// <summary>The battle that the switches below apply to. They are reset for each new battle.</summary>
+    /// <summary>The battle to which the switches of this panel apply, such as <c>isShowEnemy</c>. They are reset for each new battle.</summary>
     Fight? switched;
     bool isShowBattleUI = true, isShowEnemy = true, isCounterAtk, isIntercept;
 
