@@ -130,8 +130,7 @@ public sealed partial class ArenaEditor
 
     /// <summary>
     /// Applies the edited values of an object on which units can stand, such as a rock, to all objects of the same type. Before this call, the edited values do
-    /// not count
-    /// as unsaved changes.
+    /// not count as unsaved changes.
     /// </summary>
     void Spread()
     {

@@ -30,8 +30,7 @@ public sealed class CharacterEditorManager : CharacterTool
 
     /// <summary>
     /// Saves the character. For the first battle skin, this also writes a file for the duel server, which runs battles between players. That server does not
-    /// need the
-    /// other skins.
+    /// need the other skins.
     /// </summary>
     public override async Task<bool> Save()
     {
@@ -64,7 +63,7 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         search.SetQuietly("");
         ShowMode();
-        // Until the new list is loaded, the author must not select a character from the previous one.
+        // Clear the lists, so that the author cannot select a character from the previous list while the new one is being loaded.
         looks = [];
         ShowLists();
         await Refresh();

@@ -207,8 +207,7 @@ public sealed class EditCompleteMenuUI : Component
 
     /// <summary>
     /// Updates the page after the author has changed how often the character repeats the animation at a furniture item. If the maximum is less than the
-    /// minimum, it is
-    /// raised to the minimum.
+    /// minimum, it is raised to the minimum.
     /// </summary>
     void RefreshInteraction()
     {

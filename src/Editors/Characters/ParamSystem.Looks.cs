@@ -12,9 +12,7 @@ public sealed partial class ParamSystem
 
     public Personality Personality { get; private set; }
 
-    /// <summary>
-    /// Returns the name that the animator and the route of a fighting type have in common. All characters with this fighting type share them.
-    /// </summary>
+    /// <summary>Returns the file name of the animator and the route that all characters with this fighting type share.</summary>
     internal static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
 
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
@@ -28,8 +26,7 @@ public sealed partial class ParamSystem
 
     /// <summary>
     /// Returns the dresses that the character can wear in this skin. Each is the name of a model. Enemies and first skins cannot change their dress, and
-    /// bathrobes are only
-    /// available in the dormitory.
+    /// bathrobes are only available in the dormitory.
     /// </summary>
     public string[] FindDresses()
     {
@@ -213,8 +210,7 @@ public sealed partial class ParamSystem
         var now = ReadLooks();
         foreach (var (name, value) in storedLooks)
             // If the material has its saved value again, there is usually nothing to save. After a change of the dress, the material must be saved anyway:
-            // otherwise, the game
-            // would use the material that belongs to the new dress.
+            // otherwise, the game would use the material that belongs to the new dress.
             if (now[name] == value && (name is "left" or "right" || now["figure"] == storedLooks["figure"])) Said.Remove(name);
     }
 

@@ -64,7 +64,10 @@ static class RouteFields
         ["hitFriendDamageMagnificate"] = ("波及傷害", "倍", factors),
     };
 
-    /// <summary>Returns all values that the client uses. Values that only the duel server uses can be changed in the file.</summary>
+    /// <summary>
+    /// Returns the rows for all values that the client uses. The file also contains values that only the duel server uses. Authors change them directly in the
+    /// file.
+    /// </summary>
     public static MemberField[] Of(object route) => [.. Find(route, "")];
 
     static IEnumerable<MemberField> Find(object record, string path)

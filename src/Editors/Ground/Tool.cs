@@ -42,7 +42,7 @@ public abstract class Tool : Component
     /// </summary>
     public async Task<bool> MayLeave()
     {
-        // If a save is running, wait for its end: the changes are not lost then.
+        // Wait for the end of a running save. If it succeeds, no changes can be lost, and no question is needed.
         while (IsRunning && IsBusy) await MainThread.NextFrame();
         if (!IsRunning || !WouldLose()) return true;
         return await Questions.AskToSave() switch

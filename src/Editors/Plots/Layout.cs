@@ -13,8 +13,7 @@ enum PieceKind
 
 /// <summary>
 /// Sorts the linked lines of a scene into the order of a script. The lines that follow an option are indented below it. The line at which the story continues
-/// after
-/// all options comes below them, without indentation.
+/// after all options comes below them, without indentation.
 /// </summary>
 sealed class Layout
 {
@@ -99,8 +98,7 @@ sealed class Layout
 
     /// <summary>
     /// Returns the node at which the story continues after all options of a line: the same one as in the previous script, or else the nearest node that two
-    /// options
-    /// lead to. Returns <see cref="End"/> if there is no such node.
+    /// options lead to. Returns <see cref="End"/> if there is no such node.
     /// </summary>
     int FindMeeting(int asked)
     {

@@ -203,8 +203,7 @@ sealed class ScriptWriter
 
     /// <summary>
     /// Finds the new direction that replaces an old one, because both change the same thing, such as the background. Removes it from the list and returns it;
-    /// null if
-    /// there is none.
+    /// null if there is none.
     /// </summary>
     /// <param name="wanted">New directions that are not written yet.</param>
     static string? Take(List<string> wanted, string direction)

@@ -75,8 +75,7 @@ public sealed class Story
 
     /// <summary>
     /// Returns the text of the script file for the current plot. Afterwards, <see cref="Names"/> contains the names that were added for this text, but none
-    /// that were
-    /// added for earlier texts.
+    /// that were added for earlier texts.
     /// </summary>
     /// <param name="order">Index of the node that each line of the file describes.</param>
     public string Write(out List<int> order)

@@ -101,7 +101,8 @@ public static partial class TalkEditorTools
     }
 
     /// <summary>
-    /// Returns the path of the picture that represents a character on the panel: the card with the same face, or else the usual card or the full-body picture.
+    /// Returns the path of the picture that represents a character on the panel. This is the card with the same face if there is one, otherwise the card with
+    /// the default face or the full-body picture.
     /// Returns null if the name is not that of an existing full-body picture.
     /// </summary>
     public static string? FindCG(string name)

@@ -96,8 +96,7 @@ public static partial class TalkEditorTools
         foreach (var child in nodes[i].childNodeIndex) nodes[child].parentNodeIndex.Remove(i);
         RemoveLines(ends => ends[0] == block);
         // The first link of a paragraph belongs to option A, the second to option B, and so on. If one link is removed, the others would belong to wrong
-        // options, so all of
-        // them are removed.
+        // options, so all of them are removed.
         foreach (var parent in nodes[i].parentNodeIndex.ToArray()) ClearLinks(nodes, parent);
 
         nodes.RemoveAt(i);

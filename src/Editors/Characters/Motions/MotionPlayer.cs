@@ -45,7 +45,7 @@ public sealed class MotionPlayer : Component
         Begin(0);
     }
 
-    /// <summary>Replaces the model. The animation continues at the same time.</summary>
+    /// <summary>Replaces the model. The new model continues the animation at the point that the previous model had reached.</summary>
     public void Take(CharacterModel? next)
     {
         model = next;

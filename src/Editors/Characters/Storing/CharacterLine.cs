@@ -122,8 +122,8 @@ public sealed class CharacterLine
     public void Remove() => said!.Remove();
 
     /// <summary>
-    /// Writes the current fighting type into each skin that has an animator or a route of its own. These skins keep it when the first skin gets another
-    /// fighting type afterwards.
+    /// Writes the current fighting type into each skin that has an animator or a route of its own, but no fighting type. These skins then keep it, even if the
+    /// first skin gets another fighting type.
     /// </summary>
     void KeepFightingTypes()
     {

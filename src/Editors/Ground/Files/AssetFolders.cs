@@ -12,8 +12,7 @@ public static class AssetFolders
 
     /// <summary>
     /// Rules that assign a virtual folder to each asset. For each file extension, the first rule that fits is used. Rules for special folders must therefore
-    /// come
-    /// before general ones.
+    /// come before general ones.
     /// </summary>
     static readonly Line[] table =
     [

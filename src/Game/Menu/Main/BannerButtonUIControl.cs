@@ -5,8 +5,7 @@ namespace Kelto.MainScene;
 
 /// <summary>
 /// Shows a banner for each draw of random units in the workshop, and for each event map, that is open for a limited time. If the time is over when the player
-/// taps
-/// a banner, a message says so, and the banner disappears.
+/// taps a banner, a message says so, and the banner disappears.
 /// </summary>
 public sealed class BannerButtonUIControl : UIControl
 {

@@ -97,8 +97,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
 
     /// <summary>
     /// Returns true if the player may leave this screen. Returns false while a dialog asks whether to save a new player name. Without such a dialog, a name
-    /// that was typed
-    /// but not saved is discarded.
+    /// that was typed but not saved is discarded.
     /// </summary>
     async Task<bool> CanLeave()
     {

@@ -86,8 +86,7 @@ public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
         equipQuantityGO.ActiveSelf = mode == InfoBoxMode.Equip;
 
         // Shows a button only if it has an action and belongs to the current <see cref="InfoBoxMode"/>. The actions of other buttons were set for another item,
-        // so they are
-        // removed.
+        // so they are removed.
         void Keep(Button button, InfoBoxMode own)
         {
             if (mode != own) button.Clicked = null;
