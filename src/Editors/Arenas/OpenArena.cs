@@ -18,7 +18,7 @@ public sealed class OpenArena
     Dictionary<string, string> writtenView;
     float writtenRadius;
 
-    /// <summary>Objects that were removed since the last save: the group, and the index of the object's XML element in this group.</summary>
+    /// <summary>Objects that were removed since the last save. Each entry contains the object's group and the index of its XML element in this group.</summary>
     readonly HashSet<(ArenaPart, int)> removed = [];
 
     public OpenArena(CompletedBSAssetMenu arena)

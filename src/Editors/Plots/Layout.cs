@@ -97,9 +97,10 @@ sealed class Layout
     }
 
     /// <summary>
-    /// Returns the node at which the story continues after all options of a line: the same one as in the previous script, or else the nearest node that two
-    /// options lead to. Returns <see cref="End"/> if there is no such node.
+    /// Finds the node at which the story continues after all options of a line. This is the same node as in the previous script. If that one had none, it is
+    /// the nearest node to which two options lead.
     /// </summary>
+    /// <returns>Index of the node; <see cref="End"/> if there is no such node.</returns>
     int FindMeeting(int asked)
     {
         var ways = nodes[asked].childNodeIndex.Select(Reach).ToList();
@@ -110,7 +111,9 @@ sealed class Layout
         return met.FirstOrDefault(End);
     }
 
-    /// <summary>Returns all nodes that can be reached from a node and are not written yet, each with its distance in links.</summary>
+    /// <summary>
+    /// Returns all nodes that can be reached from a node and are not in the script yet. The value is the number of links on the way to the node.
+    /// </summary>
     Dictionary<int, int> Reach(int from)
     {
         var reached = new Dictionary<int, int>();

@@ -102,7 +102,7 @@ sealed class ScriptWriter
 
     void WriteLine(Piece piece)
     {
-        // This line comes after the lines of an option. The scene has the same state as before the option.
+        // This line comes after a group of options. The scene has the same state as before the first option.
         if (piece.Depth < depth) scene = asked[piece.Depth];
         depth = piece.Depth;
         var meaning = FindMeaning(piece.Node);

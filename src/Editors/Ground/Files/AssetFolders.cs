@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Virtual folders in which the tools list the content. Each baked asset appears as one file below "Assets/".
-/// The table defines which virtual folder shows the assets of which folder in content/.
+/// Virtual folders in which the tools list the content. Each baked asset appears as one file below "Assets/". The table assigns a virtual folder to each folder
+/// in content/.
 /// </summary>
 public static class AssetFolders
 {
