@@ -26,7 +26,7 @@ public sealed partial class FunctionUI
         if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);
-        // Use the lower position if the tutorial banner or a boss's health bar is at the upper edge.
+        // Show the instruction lower on the screen if the tutorial banner or a boss's health bar is at the upper edge.
         tips.AnchoredPosition = new Vector2(0, TutorialBanner is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowerTipPosition : UpperTipPosition);
     }
 }
