@@ -88,7 +88,7 @@ public static class SafeFile
             }
             catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException))
             {
-                // This content is damaged: try the other one of the file and its copy.
+                // The text is damaged. Read the copy of the file instead, or the file itself if this was the copy.
                 continue;
             }
             if (candidate != file || !candidate.IsComplete)

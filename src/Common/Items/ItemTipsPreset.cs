@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Table of the sources of items. The ID is that of the item. A value above 0 means that the item is available there.</summary>
+/// <summary>
+/// Table that says where the player can get each item. The ID is that of the item. Each column is a source, such as the shop; a value above 0 means that it
+/// offers the item.
+/// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class ItemTipsPreset : Preset<ItemTipsPreset>
 {

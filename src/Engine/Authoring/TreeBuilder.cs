@@ -23,7 +23,7 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Objects that contain settings of a component come first, because they must be complete when the component receives them.
+    // All components and their settings objects. The settings objects come first, because they must be complete when the components receive them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
     /// <summary>Loads all assets that the file names.</summary>
@@ -88,7 +88,8 @@ sealed class TreeBuilder
     }
 
     /// <summary>
-    /// Returns true if an element is not a scene object, but the value of a member. It then has the name of the member, or of a type that the member accepts.
+    /// Creates a settings object if an XML element is not a scene object, but the value of a member. Such an element has the name of the member, or of a type
+    /// that the member accepts. Returns false for a scene object.
     /// </summary>
     bool TakeRecord(Draft draft, List<Owner> owners, Element element)
     {

@@ -16,7 +16,7 @@ public class Text : Graphic
 
     [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Rewrite(ref field, value ?? ""); } = "";
 
-    /// <summary>Setting it to null selects the default font.</summary>
+    /// <summary>Font of the text. Setting null selects the default font.</summary>
     [Authored, AllowNull] public Font Font { get; set => Rewrite(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
     [Authored] public float FontSize { get; set => Rewrite(ref field, value); } = 24;

@@ -103,7 +103,7 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Returns the stored response if the client repeats a request whose response it has not received. Otherwise the result is null. Actions that are possible
+    /// Returns the stored response if the client repeats a request because it has not received the response; null for a new request. Actions that are possible
     /// only once use this instead of rejecting the repeated request.
     /// </summary>
     internal T? TakeLostResponse<T>() where T : SnapshotMessage

@@ -31,7 +31,7 @@ sealed class UnsentChanges
 
     Dictionary<(string Field, object Key), Change> unsent = [], lastSent = [];
 
-    /// <summary>Number of responses with state changes so far.</summary>
+    /// <summary>Number of the last response that contained new player data. The numbers start at 1 when the server loads the account.</summary>
     public int ResponseCount { get; private set; }
 
     /// <summary>Keeps the changes of the last response for the next one if the client has not received it.</summary>

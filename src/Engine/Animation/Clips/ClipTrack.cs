@@ -40,7 +40,7 @@ enum TrackKind
 /// <param name="Part">Name or path of a child object; "." for the animated object itself.</param>
 /// <param name="Other">
 /// For <see cref="TrackKind.Value"/>, the component and member, such as "Image.Color". For <see cref="TrackKind.Grip"/>, the object that the other hand
-/// carries. Otherwise empty.
+/// carries. Empty for all other kinds.
 /// </param>
 sealed record ClipTrack(string Part, TrackKind Kind, string Other, Curve Curve)
 {
