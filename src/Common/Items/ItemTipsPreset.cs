@@ -18,8 +18,8 @@ public class ItemTipsPreset : Preset<ItemTipsPreset>
         => Find(key) is { } row ? (row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs) : default;
 
     /// <summary>
-    /// Returns the values of an item's row as a list, in the order stage, workshop, shop, quest, pass, card, check-in, jobs. The list is empty for an item
-    /// without a row.
+    /// Returns where the player can get an item, as one number for each source: stage, workshop, shop, quest, pass, card, check-in, jobs. A number above 0
+    /// means that the source offers the item. The list is empty for an item without a row.
     /// </summary>
     public List<int> GetTipsSwitchList(int key)
         => Find(key) is { } row ? [row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs] : [];

@@ -32,8 +32,8 @@ public static class Assets
     }
 
     /// <summary>
-    /// Registers how assets of a type are loaded. Derived types are loaded in the same way.
-    /// Readers run on background threads. They return null if the file contains another type than the requested one.
+    /// Registers the function that loads assets of a type. Derived types are loaded in the same way.
+    /// The function runs on a background thread. It returns null if the file contains another type than the requested one.
     /// </summary>
     static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));

@@ -139,7 +139,7 @@ sealed class TreeBuilder
         if (element.Text != "") ReadText(draft, element.Text);
     }
 
-    /// <summary>Sets the text between the tags. It belongs to the object itself or to its first child that has a text.</summary>
+    /// <summary>Reads the text between the XML tags of an element. The object itself shows it, or its first child that can show a text.</summary>
     void ReadText(Draft draft, string text)
     {
         foreach (var descendant in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(descendant => descendant.Object.Transform.IsBelow(draft.Object.Transform)))

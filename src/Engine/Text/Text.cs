@@ -35,8 +35,8 @@ public class Text : Graphic
     [Authored] public bool Wraps { get; set => Rewrite(ref field, value); } = true;
 
     /// <summary>
-    /// True to avoid a very short last line: the end of the line before it moves down, from the start of a phrase. If the text appears character by character,
-    /// use <see cref="EndLines"/> first.
+    /// True to avoid a very short last line, by moving the last phrase of the previous line down to it. If the text appears character by character, use
+    /// <see cref="EndLines"/> first.
     /// </summary>
     [Authored] public bool KeepsPhrases { get; set => Rewrite(ref field, value); }
 
@@ -129,7 +129,7 @@ public class Text : Graphic
     public override void Build(TriangleList triangles)
     {
         FillMesh();
-        // The glyph atlas was replaced while the text was built. Its first characters are in the old one, so build it again.
+        // If the glyph atlas was replaced while the text was built, the first characters of the text are still in the old atlas. So build the text again.
         if (page != GlyphAtlas.Page) FillMesh();
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);

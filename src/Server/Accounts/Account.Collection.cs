@@ -13,7 +13,7 @@ public sealed partial class Account
         if (index < 0) list.Insert(~index, id);
     }
 
-    /// <summary>Unlocks lines of units whose affection is high enough.</summary>
+    /// <summary>Adds spoken lines to the collection. The unit needs enough affection, and for some lines the player must own a skin.</summary>
     void UnlockLines()
     {
         foreach (var row in Tables.All<TalkLinePreset>("TalkLines"))

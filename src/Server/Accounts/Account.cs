@@ -53,7 +53,7 @@ public sealed partial class Account
     /// <summary>Paid and used days of the monthly cards, by the ID of the card.</summary>
     public Dictionary<int, MonthlyCard> MonthlyCards = [];
 
-    /// <summary>The current periods and earlier ones. Later periods have higher keys.</summary>
+    /// <summary>Records of the current day, week, month and season, and of earlier ones. Records that were created later have higher keys.</summary>
     public Dictionary<long, Period> Periods = [];
     public Dictionary<int, PurchaseReward> PurchaseRewards = [];
     public List<int> PurchaseRewardSteps = [];

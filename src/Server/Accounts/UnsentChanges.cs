@@ -9,7 +9,9 @@ namespace Server;
 /// </summary>
 sealed class UnsentChanges
 {
-    /// <summary>Accessories come before units, because the client looks up the accessories of a changed unit.</summary>
+    /// <summary>
+    /// The kinds of changes in the order in which they are sent. Accessories come before units, because the client looks up the accessories of a changed unit.
+    /// </summary>
     static readonly Kind[] kinds =
     [
         new(nameof(Account.Accessories), ModifyAccessory, NewAccessory, RemoveAccessory),

@@ -18,8 +18,8 @@ enum TrackKind
     Reach,
 
     /// <summary>
-    /// Direction in which an object points, relative to the animated object instead of the parent. The first three numbers are angles in degrees: up, sideways,
-    /// and around the object's own axis. The fourth number moves the object in that direction.
+    /// Direction in which an object points. It is relative to the animated object, even if the parent of the pointing object moves. The first three numbers are
+    /// angles in degrees: up, sideways, and around the object's own axis. The fourth number moves the object in that direction.
     /// </summary>
     Aim,
 

@@ -59,7 +59,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 
-    /// <summary>Number of code units before the caret.</summary>
+    /// <summary>Position of the caret: the number of UTF-16 code units before it.</summary>
     public int CaretPosition => caret;
 
     public void SetQuietly(string newValue) => Set(newValue, reports: false);
