@@ -15,7 +15,7 @@ static class Client
     static Task connection = Task.CompletedTask;
     static IDisposable? claim;
     static LogFile? log;
-    static PosixSignalRegistration[] signals = []; // Stored here, because a registration ends when it is garbage-collected.
+    static PosixSignalRegistration[] signals = []; // Handlers for signals such as Ctrl+C. They are stored here because a handler ends when it is garbage-collected.
 
     /// <summary>Starts the local server and opens the window.</summary>
     /// <param name="size">Size of the window, in pixels.</param>

@@ -10,7 +10,7 @@ static class Entrance
     static DateTime startTime = Process.GetCurrentProcess().StartTime;
     static TimeSpan workedBefore;
 
-    // Screens that the tour opens after the main screen. There are two battles, because the first one takes longer to load.
+    // Screens that <see cref="Tour"/> opens after the main screen. There are two battles, because the first one takes longer to load.
     static readonly (string Name, string Scene, Action Open)[] destinations =
     [
         ("battle", "BattleScene", OpenBattle),
@@ -27,7 +27,7 @@ static class Entrance
         TutorialTools.GrantAllAccess();
         foreach (var (name, scene, open) in destinations.Where(static screen => Scenes.Exists(screen.Scene)))
         {
-            // Wait until the last place has finished its work in the background. It would be counted for the next place.
+            // Wait until the previous screen has finished its work in the background. Its processor time would otherwise be counted for the next screen.
             await MainThread.Delay(3);
             StartTimer();
             open();

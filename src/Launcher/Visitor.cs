@@ -17,10 +17,10 @@ sealed class Visitor
     /// <summary>Maximum number of steps without loading (ten minutes of game time). A UI script that takes longer has failed.</summary>
     const int MaxStepsWithoutLoading = 10 * 60 * 30;
 
-    /// <summary>Real time since something was last loading.</summary>
+    /// <summary>Real time since the last step in which assets were loading.</summary>
     readonly Stopwatch sinceLoading = Stopwatch.StartNew();
 
-    /// <summary>Steps since something was last loading.</summary>
+    /// <summary>Number of steps since the last one in which assets were loading.</summary>
     int stepsSinceLoading;
 
     /// <summary>
@@ -87,8 +87,8 @@ sealed class Visitor
         const int settleSteps = 60;
         Window.ProcessEvents();
         Loop.Step(FrameTime);
-        // Background work needs real time, so wait a little while something loads. Also wait in the next 60 steps, because on a busy computer,
-        // the waiting code continues a little later.
+        // Loading runs in the background and needs real time. So pause briefly in each step while something loads, and also in the next 60 steps: on a busy
+        // computer, the code that waits for the load continues a little later.
         stepsSinceLoading = Assets.IsLoading ? 0 : stepsSinceLoading + 1;
         if (stepsSinceLoading == 0) sinceLoading.Restart();
         if (stepsSinceLoading < settleSteps || LoadUI.IsNeeded) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));

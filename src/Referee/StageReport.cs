@@ -10,7 +10,9 @@ sealed class StageReport(StagePreset stage, int[] members, int times)
     readonly Dictionary<string, int> errors = [];
 
     /// <summary>Plays the battles. Returns false if one of them failed or did not end.</summary>
-    /// <param name="isComparing">True to compare companions with each other, false to compare the computer with an attentive player.</param>
+    /// <param name="isComparing">
+    /// True to compare companions with each other; false to compare the automatic battle mode with a simulated attentive player.
+    /// </param>
     public bool Report(bool isComparing)
     {
         Console.WriteLine($"{stage.name,-14} level {level,3}  {(isComparing ? CompareCompanions() : CompareLeaders())}");
@@ -26,7 +28,7 @@ sealed class StageReport(StagePreset stage, int[] members, int times)
             => $"won {result.Won,3} %  actions {result.Actions,3}  HP left {result.HealthLeft,3} %";
     }
 
-    /// <summary>Tests the team with each of the other companions, who joins the team or replaces the last member of a full one.</summary>
+    /// <summary>Compares the other companions. Each of them in turn joins the team, or replaces its last member if the team is full.</summary>
     string CompareCompanions()
     {
         var otherMembers = team.Length < Team.MAX_MEMBER_COUNT ? team : team[..^1];

@@ -19,7 +19,8 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
     }
 
     /// <summary>
-    /// Plays the stage. Returns the victories and the remaining health after a victory in percent, and the average number of player actions per battle.
+    /// Plays the stage several times. Returns the victories in percent, the average number of player actions per battle, and the average health that remains
+    /// after a victory, in percent.
     /// </summary>
     public (int Won, int Actions, int HealthLeft) Run(int times)
     {
@@ -71,7 +72,7 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
         choose(fight);
     }
 
-    /// <summary>The obstacles of an arena that units can climb, without the visible scenery.</summary>
+    /// <summary>The obstacles of an arena, on which units can stand. The visible scenery is left out, because it does not affect the battle.</summary>
     sealed class Obstacles : IDisposable
     {
         readonly Fight fight;

@@ -12,7 +12,7 @@ public static class Dice
         lock (gate) random = new Random(seed);
     }
 
-    /// <summary>Returns a number from 0 up to, but not including, the end.</summary>
+    /// <summary>Returns a random number from 0 up to, but not including, the end.</summary>
     internal static double Below(double end)
     {
         lock (gate) return random.NextDouble() * end;
@@ -21,7 +21,7 @@ public static class Dice
     /// <summary>Returns true with the given probability, in percent.</summary>
     internal static bool Roll(double percent) => Below(100) < percent;
 
-    /// <summary>Returns one of the choices by its probability. The result is null if the probabilities add up to less than 100 and none was drawn.</summary>
+    /// <summary>Returns one of the choices by its probability. The result can be null if the probabilities add up to less than 100 percent.</summary>
     internal static T? Pick<T>(IEnumerable<T> choices, Func<T, double> percent) where T : class
     {
         var remaining = Below(100);

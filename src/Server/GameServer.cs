@@ -69,7 +69,7 @@ public sealed class GameServer : IAsyncDisposable
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
     /// <summary>Starts the server. Can be called from any thread.</summary>
-    /// <param name="hasTutorial">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
+    /// <param name="hasTutorial">True if new players begin with the tutorial; false if they have already finished it.</param>
     public static async Task<GameServer> Start(
         Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool hasTutorial = false)
     {

@@ -88,7 +88,7 @@ public static class SafeFile
             }
             catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException))
             {
-                // This content is damaged: try the other one of the file and its copy.
+                // The text is damaged. Read the copy of the file instead, or the file itself if this was the copy.
                 continue;
             }
             if (candidate != file || !candidate.IsComplete)
@@ -126,7 +126,7 @@ public static class SafeFile
         if (File.Exists(path)) File.Move(path, backupPath);
     }
 
-    /// <summary>Copies a file to a name like that of <see cref="SetAside"/>, before it is replaced.</summary>
+    /// <summary>Copies a file before it is replaced. Like the names that <see cref="SetAside"/> gives, the name of the copy contains ".aside".</summary>
     public static void CopyAside(string path)
     {
         var backupPath = GetFreeBackupPath(path);

@@ -29,7 +29,7 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
 
     protected override string? FileName => null;
 
-    /// <summary>Returns how many the player can buy at once. Only limited items run out.</summary>
+    /// <summary>Returns how many of this item the player can buy at once. Earlier purchases reduce the number only if the item is limited.</summary>
     /// <param name="bought">Number that the player has bought before.</param>
     public int GetMost(int bought)
         => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// When an effect acts. <see cref="UnitTurnStart"/> is the start of the turn of any unit, <see cref="RoundTurnStart"/> that of the unit that has the effect.
-/// <see cref="UnitTurnOver"/> and <see cref="RoundTurnOver"/> differ in the same way.
+/// When an effect acts. <see cref="UnitTurnStart"/> and <see cref="UnitTurnOver"/> are the start and end of the turn of any unit, <see cref="RoundTurnStart"/>
+/// and <see cref="RoundTurnOver"/> those of the unit that has the effect.
 /// </summary>
 public enum UtilityActiveTiming
 {

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>When an effect ends early, and other special rules. Each value is the number of a bit.</summary>
+/// <summary>Special rules for an effect, for example when it ends early. An effect can have several: each value is the position of a bit.</summary>
 public enum UtilityFlag
 {
     Null, RemoveIfAnyAttackAfter, RemoveIfUnderAttackHit, RemoveIfUnderCriticalAttackHit, RemoveIfUnderAttackAfter,

@@ -8,7 +8,7 @@ public class UtilityPreset : Preset<UtilityPreset>
 {
     public string name = "", tip = "", note = "", icon = "";
 
-    /// <summary>A <see cref="UtilityCommand"/> and its arguments.</summary>
+    /// <summary>What the effect does, as a <see cref="UtilityCommand"/>, and the arguments of this command.</summary>
     public string utilityCommand = "", arg_1 = "", arg_2 = "", arg_3 = "", arg_4 = "", arg_5 = "", arg_6 = "", arg_7 = "";
 
     /// <summary>IDs of <see cref="ConditionPreset"/> rows that must be met. "12&amp;13;14" means 12 and 13, or 14.</summary>
@@ -19,7 +19,8 @@ public class UtilityPreset : Preset<UtilityPreset>
     public string[] activeTimingArgs = [];
 
     /// <summary>
-    /// Duration of the effect, in the unit that <c>updateTiming</c> names, a <see cref="BuffUpdateTiming"/>. Without one, the effect never ends.
+    /// Duration of the effect, as a number of turns or uses. <c>updateTiming</c> says which of them count, see <see cref="BuffUpdateTiming"/>. If it is empty,
+    /// the effect never ends.
     /// </summary>
     public int duration;
     public string updateTiming = "", timeCalculation = "";
@@ -47,7 +48,7 @@ public class UtilityPreset : Preset<UtilityPreset>
     public string transferTiming_1 = "", transferRange_1 = "", transferRangeArg_1 = "", transferRangeTarget_1 = "", transferChance_1 = "", transferUtilityIDs_1 = "";
     public string transferTiming_2 = "", transferRange_2 = "", transferRangeArg_2 = "", transferRangeTarget_2 = "", transferChance_2 = "", transferUtilityIDs_2 = "";
 
-    /// <summary>Returns a copy that can be changed.</summary>
+    /// <summary>Returns a copy of this row. The copy can be changed, but the row itself is shared by all code.</summary>
     [JsonIgnore]
     public UtilityPreset Clone => (UtilityPreset)MemberwiseClone();
 

@@ -22,7 +22,8 @@ public class FatiguePreset : Preset<FatiguePreset>
         => GetPool(paraName) is { paraValue: [var least, var most, ..] } && least <= fatigue && fatigue <= most;
 
     /// <summary>
-    /// Returns the name of the range that contains a fatigue value. A value beyond all ranges counts as the nearest end, a value in a gap as the first range.
+    /// Returns the name of the range that contains a fatigue value. A value below or above all ranges counts as the nearest valid value. A value between two
+    /// ranges counts as the first range of the table.
     /// </summary>
     public string GetFatigureType(int fatigue)
     {

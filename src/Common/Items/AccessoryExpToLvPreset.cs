@@ -13,7 +13,7 @@ public class AccessoryExpToLvPreset : Preset<AccessoryExpToLvPreset>
     /// </summary>
     public int GetExp(int lv) => exp[Math.Min(lv, 8)];
 
-    /// <summary>Returns the level for this total experience.</summary>
+    /// <summary>Returns the level of an accessory with this total experience.</summary>
     public int LevelAt(int total) => exp.Count(threshold => threshold <= total);
 
     public int GetExpWithRarity(int rarity, int lv) => DictID[rarity].GetExp(lv);

@@ -12,7 +12,7 @@ public class AccessoryPreset : Preset<AccessoryPreset>
     public int hp, maxHp, atk, maxAtk, def, maxDef, counterRng, maxCounterRng, agi, maxAgi, dex, maxDex, cri, maxCri;
     public int blc, maxBlc, tan, maxTan, weight, maxWeight;
 
-    /// <summary>IDs of the effects from level 0, 3, 6 and 9.</summary>
+    /// <summary>IDs of the effects that the accessory has from level 0, 3, 6 and 9.</summary>
     public int buff, buff_3, buff_6, buff_9;
     public string tip = "";
 

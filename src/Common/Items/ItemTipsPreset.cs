@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Table of the sources of items. The ID is that of the item. A value above 0 means that the item is available there.</summary>
+/// <summary>
+/// Table that says where the player can get each item. The ID is that of the item. Each column is a source, such as the shop; a value above 0 means that it
+/// offers the item.
+/// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class ItemTipsPreset : Preset<ItemTipsPreset>
 {
@@ -15,8 +18,8 @@ public class ItemTipsPreset : Preset<ItemTipsPreset>
         => Find(key) is { } row ? (row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs) : default;
 
     /// <summary>
-    /// Returns the values of an item's row as a list, in the order stage, workshop, shop, quest, pass, card, check-in, jobs. The list is empty for an item
-    /// without a row.
+    /// Returns where the player can get an item, as one number for each source: stage, workshop, shop, quest, pass, card, check-in, jobs. A number above 0
+    /// means that the source offers the item. The list is empty for an item without a row.
     /// </summary>
     public List<int> GetTipsSwitchList(int key)
         => Find(key) is { } row ? [row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs] : [];

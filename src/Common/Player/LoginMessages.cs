@@ -51,7 +51,7 @@ public class LoginResponseMessage : ICheckedReply
     public List<PurchaseReward> PurchaseRewardList = [];
     public List<PurchaseRewardStepRecord> PurchaseRewardStepRecordList = [];
 
-    /// <summary>Null if it has not changed since the last response.</summary>
+    /// <summary>News on the main screen; null if they have not changed since the last response.</summary>
     public List<Announcement>? AnnouncementList;
     public List<Banner>? BannerList;
     public string ZaboGameUserRegUrl = "";

@@ -166,11 +166,11 @@ public class PVPCheerUpSkillMessage
 
 public class PVPGMCommandMessage
 {
-    /// <summary>A value of <see cref="PVPGMCommand"/>.</summary>
+    /// <summary>The test command, as a value of <see cref="PVPGMCommand"/>.</summary>
     public int command;
     public object[]? args;
 
-    /// <summary>A value of <see cref="PVPTeamIndex"/>.</summary>
+    /// <summary>The team, as a value of <see cref="PVPTeamIndex"/>.</summary>
     public int team;
     public string? message;
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>One part of a price.</summary>
+/// <summary>One part of a price: the quantity of a currency or item that the player pays.</summary>
 public class PriceData
 {
     public SpoilType spoilType;

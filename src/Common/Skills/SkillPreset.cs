@@ -28,8 +28,8 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
         return row;
     }
 
-    /// <summary>Returns the description with its numbers.</summary>
-    /// <param name="argsColorCode">If it is set, the values of the next level follow in this color.</param>
+    /// <summary>Returns the description of the skill, with numbers in place of its placeholders.</summary>
+    /// <param name="argsColorCode">Color of the values of the next level, which follow the current ones; null to leave them out.</param>
     public string TipAfterArgumentsReplaced(string? argsColorCode = null)
     {
         if (tipArgs.Length == 0) return tip;

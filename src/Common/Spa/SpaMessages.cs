@@ -18,7 +18,7 @@ public class SpaUseItemRes : SnapshotMessage;
 
 public class SpaSlotSetReq
 {
-    /// <summary>ID of the unit in each place; 0 for an empty place, -1 for a locked one.</summary>
+    /// <summary>ID of the unit in each place of the spa, by the number of the place; 0 for an empty place, -1 for a locked one.</summary>
     public Dictionary<int, long> SlotSetDict = [];
 }
 

@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>Table of drops, the random rewards of a stage. Of all rows with the same table and field, one is selected at random.</summary>
+/// <summary>
+/// Table of drops, the random rewards of a stage. Rows with the same <c>dropsTableID</c> and <c>dropsFieldID</c> are alternatives: the player receives at most
+/// one of them.
+/// </summary>
 [LoadedAt(LoadTime.Login)]
 public class DropsPreset : Preset<DropsPreset>
 {

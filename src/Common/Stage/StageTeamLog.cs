@@ -1,6 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>The best and the latest team with which the player has cleared a stage. The best one is the team with the lowest combat value.</summary>
+/// <summary>
+/// The best and the latest team with which the player has cleared a stage. The best team is the one with the lowest combat value, because this value is enough
+/// to repeat the stage without a battle.
+/// </summary>
 public class StageTeamLog
 {
     public long ID, PlayerID;

@@ -8,7 +8,7 @@ public abstract class NamePreset<T> where T : NamePreset<T>
     public int ID;
     public string Name = "";
 
-    /// <summary>The rows in their order; empty before the table is loaded.</summary>
+    /// <summary>The rows in the order of the file, or of the file names in the folder; empty before the table is loaded.</summary>
     public static T[] Datas { get; private set; } = [];
 
     public static Dictionary<string, T> DictName { get; private set; } = [];

@@ -25,7 +25,7 @@ public static class Parser
     public static T[] ToEnums<T>(string? data, char separator, T defaultValue) where T : struct, Enum
         => Array.ConvertAll(Tools.StringSplit(data, separator), part => ToEnum(part, defaultValue));
 
-    /// <summary>Converts an integer or another enum value.</summary>
+    /// <summary>Converts an integer, or a value of another enum, to the enum <typeparamref name="T"/>.</summary>
     public static T ToEnum<T>(object? obj, T defaultValue) where T : struct, Enum
         => Convert.GetTypeCode(obj) is >= TypeCode.SByte and <= TypeCode.UInt64 ? (T)Enum.ToObject(typeof(T), obj!) : defaultValue;
 

@@ -7,7 +7,8 @@ public static partial class Tools
     const float OwnElementFactor = 1.5f;
 
     /// <summary>
-    /// Returns a value between <paramref name="minValue"/> and <paramref name="maxValue"/> for a level. Levels above the maximum count as the maximum.
+    /// Returns the value of an attribute at a level. The value changes evenly from <paramref name="minValue"/> at the minimum level to
+    /// <paramref name="maxValue"/> at the maximum level. Higher levels have the value of the maximum level.
     /// </summary>
     public static float LinearInterpolation(int currentLevel, float minValue, float maxValue, int minLevel, int maxLevel)
         => minValue + (maxValue - minValue) / Math.Abs(maxLevel - minLevel) * (Math.Min(currentLevel, maxLevel) - minLevel);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Special properties of an enemy. Each value is the number of a bit.</summary>
+/// <summary>Special properties of an enemy. An enemy can have several: each value is the position of a bit.</summary>
 public enum EnemyTag
 {
     Null, BigBlood, NoBlood, FixedFace, HighWarfare, LowWarfare,

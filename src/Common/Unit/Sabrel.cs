@@ -59,7 +59,8 @@ public class Sabrel : ModelBase
     [JsonIgnore]
     public bool IsGmControlFatigue { get; private set; }
 
-    /// <summary>Copies the displayed fatigue from the previous data of the unit, so that an update from the server does not end the override.</summary>
+    /// <summary>Keeps the fatigue that the tutorial displays instead of the real one, when the server has sent new data of the unit.</summary>
+    /// <param name="before">The previous data of the unit.</param>
     public void SeemLike(Sabrel before) => (IsGmControlFatigue, _gmControlFatigue) = (before.IsGmControlFatigue, before._gmControlFatigue);
 
     public int Fatigue

@@ -93,7 +93,7 @@ public class ChangeSbsLockStateRequest
     public List<long> IDs = [];
 }
 
-/// <summary>The client sends this message as a request, and the server returns the same message as its response.</summary>
+/// <summary>Changes the skin of a unit. The client sends this message as a request, and the server returns the same message as its response.</summary>
 public class EquipSkinMessage
 {
     public long sbID;

@@ -8,8 +8,8 @@ public class ResponseData<T>
     public T? data;
 
     /// <summary>
-    /// Number of the last state change in this response. The client sends the last number that it has received with each request, so that the server can repeat
-    /// changes whose response was lost.
+    /// Number of this response if it contains state changes; null if it contains none. With each request, the client sends the last number that it has
+    /// received. So the server can repeat changes whose response was lost.
     /// </summary>
     public int? news;
 }

@@ -12,7 +12,10 @@ public static class SBErrorCodeExtensions
         return typeof(SBErrorCode).GetField(name)?.GetCustomAttribute<DescriptionAttribute>()?.Description ?? name;
     }
 
-    /// <summary>Returns the error code for a failed file access, if the player can solve the problem. Otherwise null.</summary>
+    /// <summary>
+    /// Returns the error code for a failed file access if the player can solve the problem, for example by freeing space on the disk. Null for all other
+    /// errors.
+    /// </summary>
     public static SBErrorCode? FromStorage(Exception exception) => exception switch
     {
         // Error numbers for a full disk or quota on Linux, macOS and Windows.

@@ -6,7 +6,7 @@ public class ForgingTypePreset : DrawPreset<ForgingTypePreset>
 {
     public int forgingID, soulStone, gachaTime;
 
-    /// <summary>Prices in paid crystals.</summary>
+    /// <summary>Prices of one draw and of ten draws, in crystals that the player has bought with real money.</summary>
     public int singlePaidPrice, multiPaidPrice;
 
     /// <summary>IDs of the featured units, which the player receives with a higher probability.</summary>

@@ -3,8 +3,8 @@ using System.Linq.Expressions;
 namespace Engine;
 
 /// <summary>
-/// Reads and writes a number, switch or color of a component without allocating memory. The member must be <see cref="AuthoredAttribute">authored</see>. A name
-/// such as "Material._Opacity" means a value of the renderer's material.
+/// Reads and writes a number, color or true/false value of a component without allocating memory. The member must be
+/// <see cref="AuthoredAttribute">authored</see>. A name such as "Material._Opacity" means a value of the renderer's material.
 /// </summary>
 sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
 {

@@ -32,8 +32,8 @@ public static class Assets
     }
 
     /// <summary>
-    /// Registers how assets of a type are loaded. Derived types are loaded in the same way.
-    /// Readers run on background threads. They return null if the file contains another type than the requested one.
+    /// Registers the function that loads assets of a type. Derived types are loaded in the same way.
+    /// The function runs on a background thread. It returns null if the file contains another type than the requested one.
     /// </summary>
     static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
@@ -96,7 +96,8 @@ public static class Assets
         Interlocked.Increment(ref decoding);
         try
         {
-            // Do not continue on the main thread. If the engine is reset in the meantime, no code continues there, and the counter below would never decrease.
+            // Continue on any thread, not on the main thread. If the engine is reset during the decoding, no code continues on the main thread, and the number
+            // of running decodings would never decrease.
             await Task.WhenAll(textures.Select(static texture => Task.Run(texture.DecodeAndUpload))).ConfigureAwait(false);
         }
         finally
@@ -152,7 +153,7 @@ public static class Assets
             Assets.loaded.Clear();
             sources.Clear();
         }
-        // Without this, the GPU would keep the textures until the next garbage collection.
+        // Free the GPU memory now. The textures would otherwise stay there until the next garbage collection.
         foreach (var asset in loaded) (asset as EngineObject)?.Free();
     }
 
@@ -198,7 +199,7 @@ public static class Assets
         }
     }
 
-    /// <summary>Waits until everything is baked, and then loads the asset.</summary>
+    /// <summary>Waits until the baker has converted all content, and then loads the asset.</summary>
     static async Task<object?> AcquireWhenBaked(Type type, string key)
     {
         Log.Error($"The {KindName(type)} \"{key}\" is needed before it is baked. Add its source to an earlier label in content/labels.txt.");

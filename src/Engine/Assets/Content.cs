@@ -45,14 +45,14 @@ public static class Content
         Catalog = Catalog.Read(catalog);
     }
 
-    /// <summary>Loads changes in the folder since it was opened.</summary>
+    /// <summary>Opens the folder again, so that changes since it was opened take effect.</summary>
     internal static void Reopen()
     {
         var (previous, previousCatalog) = (current, Catalog);
         Open(shippedFolder);
         if (current == previous) return;
         Assets.ForgetOutdated();
-        // During the first bake, new assets appear all the time. They do not raise the event, because no screen needs to be loaded again for them.
+        // Do not raise the event for new assets during the first bake: they appear all the time, and no screen needs to be loaded again for them.
         if (previousCatalog.IsComplete || previousCatalog.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Changed?.Invoke();
     }
 
@@ -92,7 +92,7 @@ public static class Content
         if (newest == current) return;
         var found = newest;
         var catalog = Catalog.Read(await Task.Run(() => Read(found)));
-        // If even newer content was published while the catalog was read, ignore this one.
+        // <see cref="FindUpdate"/> has found even newer content while this catalog was read, so ignore this catalog.
         if (newest != found) return;
         Catalog = catalog;
         current = found;

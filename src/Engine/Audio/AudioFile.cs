@@ -5,8 +5,8 @@ using Concentus.Enums;
 namespace Engine;
 
 /// <summary>
-/// File format of sounds: a header, then Opus packets, each with its size. Decoding starts with some packets from before the start, because the decoder needs
-/// them to adapt.
+/// File format of sounds: a header, then Opus packets, each with its size. Some additional packets come before the sound itself, because the decoder needs them
+/// to adapt.
 /// </summary>
 public static class AudioFile
 {
@@ -16,7 +16,7 @@ public static class AudioFile
     /// <summary>Samples per channel in one packet.</summary>
     public const int BlockLength = 960;
 
-    /// <summary>Number of packets that the decoder reads in advance.</summary>
+    /// <summary>Number of earlier packets that the decoder must read before the wanted one, because it needs them to adapt.</summary>
     internal const int LookaheadPackets = 12;
 
     const int HeaderSize = 8, LargestPacket = 1275;

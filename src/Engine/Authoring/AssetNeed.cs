@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>An asset that a content file names, and the line in which it does.</summary>
+/// <summary>The key of an asset in a content file, and the line that contains it.</summary>
 public sealed record AssetNeed(string Kind, string Key, SourceLine Place);

@@ -40,7 +40,7 @@ public sealed class AuthoredScreens
     public static IEnumerable<string> DescribeTypes() => AuthoredTypes.Describe();
 
     /// <summary>Returns the file that the client reads: the screen with all templates, styles and repetitions replaced by their content.</summary>
-    /// <param name="needs">Receives the assets that the file itself names.</param>
+    /// <param name="needs">Receives the assets that the file itself names, without those of the templates that it uses.</param>
     /// <exception cref="ContentException">The file contains an error, or a member that must be set is missing.</exception>
     public byte[] Bake(string path, ICollection<AssetNeed>? needs = null)
     {

@@ -5,6 +5,9 @@ sealed record Draft(Element Element, SceneObject Object, Draft? Parent)
 {
     public List<Owner> Components { get; } = [];
 
-    /// <summary>Objects that contain settings of this object's components.</summary>
+    /// <summary>
+    /// Settings objects that belong to the components, such as each <see cref="PuppetLook"/> of a <see cref="PuppetPart"/>. In the content file, each has its
+    /// own XML element.
+    /// </summary>
     public List<Owner> Records { get; } = [];
 }

@@ -9,7 +9,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     public Element Expand(Element source)
     {
         var root = ExpandOne(source.Copy());
-        // If this template is based on another one, its root object does not take over the name of the other template.
+        // Give the root object the name of this file. If the template is based on another one, the object would otherwise have the name of that template.
         if (source["name"] is null) root.Set(new Setting("name", names[^1], source.SourceLine));
         return root;
     }

@@ -12,8 +12,8 @@ static class Placement
     public static bool IsPlacement(string setting) => Array.IndexOf(names, setting) >= 0;
 
     /// <summary>
-    /// Some components have a member with the same name as a position attribute, such as the size of particles. Renames the attribute, so that it sets this
-    /// member instead of the rectangle.
+    /// Renames a position attribute if a component has a member with the same name, such as the size of particles. The attribute then sets this member instead
+    /// of the rectangle.
     /// </summary>
     public static void LeaveToComponents(Element element, List<Type> types)
     {

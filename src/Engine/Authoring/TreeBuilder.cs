@@ -23,7 +23,7 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Objects that contain settings of a component come first, because they must be complete when the component receives them.
+    // All components and their settings objects. The settings objects come first, because they must be complete when the components receive them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
     /// <summary>Loads all assets that the file names.</summary>
@@ -88,7 +88,8 @@ sealed class TreeBuilder
     }
 
     /// <summary>
-    /// Returns true if an element is not a scene object, but the value of a member. It then has the name of the member, or of a type that the member accepts.
+    /// Creates a settings object if an XML element is not a scene object, but the value of a member. Such an element has the name of the member, or of a type
+    /// that the member accepts. Returns false for a scene object.
     /// </summary>
     bool TakeRecord(Draft draft, List<Owner> owners, Element element)
     {
@@ -138,7 +139,7 @@ sealed class TreeBuilder
         if (element.Text != "") ReadText(draft, element.Text);
     }
 
-    /// <summary>Sets the text between the tags. It belongs to the object itself or to its first child that has a text.</summary>
+    /// <summary>Reads the text between the XML tags of an element. The object itself shows it, or its first child that can show a text.</summary>
     void ReadText(Draft draft, string text)
     {
         foreach (var descendant in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(descendant => descendant.Object.Transform.IsBelow(draft.Object.Transform)))

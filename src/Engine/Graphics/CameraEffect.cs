@@ -7,8 +7,8 @@ public abstract class CameraEffect : Component
     public virtual void Apply(Texture source, RenderTexture target) { }
 
     /// <summary>
-    /// Returns the given material if it uses the shader, otherwise a new one. If the shader is missing or does not compile, the effect disables itself and this
-    /// method returns null.
+    /// Returns a material with the shader: the given one if it already uses the shader, or a new one. If the shader is missing or does not compile, disables
+    /// the effect and returns null.
     /// </summary>
     protected Material? Prepare(Shader? shader, Material? material)
     {

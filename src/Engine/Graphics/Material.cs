@@ -14,7 +14,9 @@ public sealed class Material : EngineObject
     /// <summary>Values for all shaders. They apply where the material itself has no value.</summary>
     public static Material Globals { get; private set; } = new(Shader.Default, "Globals");
 
-    /// <summary>Values that override <see cref="Globals"/> while a camera with <see cref="Camera.GlobalOverrides"/> renders; otherwise null.</summary>
+    /// <summary>
+    /// Values that override <see cref="Globals"/> while a camera with <see cref="Camera.GlobalOverrides"/> renders. Null while any other camera renders.
+    /// </summary>
     internal static Material? CameraOverrides { get; set; }
 
     /// <summary>The shader. It may be replaced at any time; the values of the material stay.</summary>

@@ -58,7 +58,8 @@ public static class RenderPipeline
     }
 
     /// <summary>
-    /// Finds the cameras whose image is visible. A closed curtain or an opaque UI element that fills the window hides all cameras that render before it.
+    /// Finds the cameras whose image is visible. A closed <see cref="Curtain"/> or an opaque UI element that fills the window hides all cameras that render
+    /// before it.
     /// </summary>
     static void FindVisibleCameras(IReadOnlyList<Canvas> canvases)
     {

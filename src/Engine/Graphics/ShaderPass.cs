@@ -7,7 +7,7 @@ enum Culling { Back, Front, None }
 /// <summary>Settings for depth, blending and culling of a shader pass.</summary>
 readonly record struct PassState(Blending Blending, bool ReadsDepth, bool WritesDepth, Culling Culling, bool WritesColor)
 {
-    /// <summary>True to render only where a nearer object hides the shape.</summary>
+    /// <summary>True to render only the pixels that a nearer object hides, for example to show a unit behind an obstacle.</summary>
     public bool OnlyHidden { get; init; }
 
     public static readonly PassState Opaque = new(Blending.None, true, true, Culling.Back, true);

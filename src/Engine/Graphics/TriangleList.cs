@@ -54,7 +54,7 @@ public sealed class TriangleList
         AddTriangle(first, first + 2, first + 3);
     }
 
-    /// <summary>Divides each rectangle into columns and rows. The list must contain only rectangles.</summary>
+    /// <summary>Divides each rectangle into <paramref name="count"/> columns and as many rows. The list must contain only rectangles.</summary>
     public void Subdivide(int count)
     {
         var rectangles = vertices.ToArray();
@@ -77,7 +77,7 @@ public sealed class TriangleList
     /// <summary>Removes all vertices after the first <paramref name="vertexCount"/>.</summary>
     public void RemoveVerticesAfter(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 
-    /// <summary>Adds an upright rectangle. V grows downward, like the rows of a texture.</summary>
+    /// <summary>Adds an upright rectangle. The vertical texture coordinate v grows downward, like the rows of a texture.</summary>
     public void AddQuad(Rect rect, Rect uv, uint color)
     {
         var first = AddVertex(new Vector3(rect.Min.X, rect.Max.Y, 0), uv.Min, color);

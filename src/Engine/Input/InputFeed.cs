@@ -36,7 +36,9 @@ public static class InputFeed
     /// <param name="notches">Steps of the mouse wheel, positive to the right and upward.</param>
     public static void Scroll(Vector2 notches) => Add(null, () => Input.Scroll(notches));
 
-    /// <summary>Reports finished characters, independent of the keys that were used.</summary>
+    /// <summary>
+    /// Reports text that the player has typed, independent of the keys that were used. An input method may need several keys for one character.
+    /// </summary>
     public static void Type(string text) => Add(TextKey, () => Input.Type(text));
 
     /// <summary>Taps an object as soon as it does not move and nothing covers it. Throws a <see cref="TimeoutException"/> if that does not happen.</summary>

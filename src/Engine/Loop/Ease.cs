@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Speed curve of a tween.</summary>
+/// <summary>Speed curve of a tween, which changes a value over time.</summary>
 public enum Ease
 {
     OutQuad,

@@ -118,7 +118,10 @@ static class Lifecycle
         }
     }
 
-    /// <summary>Components in the order in which they were added. Components can be added and removed during the calls.</summary>
+    /// <summary>
+    /// A list of components whose event method is called, in the order in which they were added. Components can be added and removed while the calls are
+    /// running.
+    /// </summary>
     sealed class CallList
     {
         readonly List<Component?> items = [];

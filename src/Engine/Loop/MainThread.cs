@@ -124,7 +124,7 @@ public sealed class MainThread : SynchronizationContext
 
     void RunQueued()
     {
-        // Conditions that are added during this call are checked in the next frame.
+        // Check only the conditions that exist now. Those that the continuations add are checked in the next frame.
         var count = waits.Count;
         for (var i = 0; i < MaxRounds && HasCalls; i++) RunCalls();
         for (var i = 0; i < count; i++)

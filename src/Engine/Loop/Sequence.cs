@@ -30,7 +30,7 @@ public sealed class Sequence : Tween
 
     protected internal override void Rewind()
     {
-        // Go backwards. If two tweens change the same property, the start value of the first one must remain.
+        // Reset the tweens from the last one to the first. If two tweens change the same property, it then has the start value of the first one.
         for (var i = parts.Count - 1; i >= 0; i--) parts[i].Tween.Rewind();
         base.Rewind();
     }

@@ -177,7 +177,7 @@ public abstract class Tween
         done?.Invoke();
     }
 
-    // Shows the end of a cycle that ended between two frames, so that no action in it is skipped.
+    // Starts another cycle. The previous cycle has ended between two frames, so its end is shown first. Otherwise, actions at its end would be skipped.
     void StartCycle(int reached, float length)
     {
         Show(IsBackwards(cycle) ? 0 : length);

@@ -50,7 +50,9 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Size of the rectangle minus the size of the area between its anchors. If both anchors are the same point, this is the size.</summary>
+    /// <summary>
+    /// Size of the rectangle minus the size of the area between its anchors. If both anchors are the same point, this is the size of the rectangle itself.
+    /// </summary>
     public Vector2 SizeOffset
     {
         get => sizeOffset;

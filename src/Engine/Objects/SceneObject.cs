@@ -13,7 +13,7 @@ public sealed class SceneObject : EngineObject
     List<Component> components = none;
     bool activeSelf = true;
 
-    /// <summary>Creates an object as a child of <paramref name="parent"/>, or at the top of the active scene.</summary>
+    /// <summary>Creates an object as a child of <paramref name="parent"/>. Without a parent, it becomes a root object of the active scene.</summary>
     public SceneObject(string name, SceneObject? parent = null)
         : this(name, parent?.Transform is RectTransform)
     {
@@ -147,7 +147,7 @@ public sealed class SceneObject : EngineObject
         var active = activeSelf && Scene is not null && (Parent is null || Parent.ActiveInHierarchy);
         if (active == ActiveInHierarchy) return;
 
-        // An event method that runs below may activate another object, which calls this method again. So each call needs its own list.
+        // Each call needs its own list: an event method may activate another object, which calls this method again.
         var changed = spareLists.TryPop(out var spare) ? spare : [];
         MarkActive(active, changed);
         if (active)

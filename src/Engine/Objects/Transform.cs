@@ -158,7 +158,7 @@ public class Transform : EngineObject
         Rotation = rotation * Rotation;
     }
 
-    /// <summary>Makes the object the last child of another object, or moves it to the top of the active scene.</summary>
+    /// <summary>Makes the object the last child of another object. If the parent is null, it becomes a root object of the active scene.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (Parent == parent && (parent is not null || Object.Scene is not null)) return;
@@ -166,7 +166,7 @@ public class Transform : EngineObject
         Move(parent, parent is null ? Scenes.Active : parent.Object.Scene, keepWorld);
     }
 
-    /// <summary>Makes the object a child of another one, or moves it to the top of a scene.</summary>
+    /// <summary>Makes the object a child of another one. If the parent is null, it becomes a root object of the scene.</summary>
     internal void Move(Transform? parent, Scene? scene, bool keepWorld)
     {
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;

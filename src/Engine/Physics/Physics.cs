@@ -67,7 +67,7 @@ public static class Physics
     /// <summary>Marks the cached bounds as outdated.</summary>
     internal static void MarkOutdated() => lastVersion = -1;
 
-    /// <summary>Notifies the watchers of all triggers.</summary>
+    /// <summary>Calls each <see cref="ITriggerWatcher"/> for all colliders that are inside its trigger.</summary>
     internal static void Step()
     {
         for (var i = 0; i < colliders.Count; i++)

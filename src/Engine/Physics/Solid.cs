@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A convex shape in the world: a box whose edges are rounded by a radius. A box of size 0 is a sphere, a box with only one side is a capsule.
+/// A convex shape in the world: a box whose edges are rounded by a radius. A box of size 0 is a sphere. A box that extends only along one axis is a capsule.
 /// </summary>
 readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float radius) : IBody
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells whether the window is active, so that the player can use it. Without a window, this is always true.</summary>
+/// <summary>Tells whether the window is active, which means that it receives the input of the keyboard. Always true without a window.</summary>
 public static class Focus
 {
     static volatile bool isActive = true;

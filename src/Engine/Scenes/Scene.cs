@@ -12,7 +12,7 @@ public sealed class Scene(string name)
     /// <summary>Raised after all objects of the scene are destroyed.</summary>
     internal event Action? Unloaded;
 
-    /// <summary>Moves an object to the top of this scene. If the scene is loaded, the components of the object and its children start.</summary>
+    /// <summary>Makes an object a root object of this scene. If the scene is loaded, the components of the object and its children start.</summary>
     public void Add(SceneObject root) => root.Transform.Move(null, this, keepWorld: true);
 
     internal void Clear()

@@ -74,7 +74,7 @@ public sealed class SceneLoad
         ReleaseUnused();
     }
 
-    /// <summary>Objects that were moved out of the scene still use its assets. Releases only those that no object uses any more.</summary>
+    /// <summary>Releases the assets of the scene that no object uses any more. Objects that were moved to another scene may still use some of them.</summary>
     void ReleaseUnused()
     {
         uses.RemoveAll(static use => use.Object == null);

@@ -27,7 +27,7 @@ public static class DataFolder
         }
         catch (IOException fault) when (fault.HResult is 11 or 35 or unchecked((int)0x80070020))
         {
-            // On Linux, macOS and Windows, these error numbers mean that another process uses the file.
+            // Another process has reserved the folder. The error numbers above mean this on Linux, macOS and Windows.
             return null;
         }
     }

@@ -35,7 +35,9 @@ static unsafe partial class SecretService
         return FreeError(error);
     });
 
-    /// <summary>Returns whether a secret exists. If the user refuses to unlock it, it exists although it cannot be read.</summary>
+    /// <summary>
+    /// Returns whether the password store contains a secret. Also true if the user refuses to unlock the store, so that the secret cannot be read.
+    /// </summary>
     static bool IsKnown(nint schema, nint attributes)
     {
         var items = secret_password_searchv_sync(schema, attributes, 0, 0, out var error);

@@ -38,7 +38,7 @@ public static class Secrets
         return revealed;
     }
 
-    // The password store contains one key for each program. A folder of another player has its own key file.
+    // Returns the key from the password store, which contains only the key of the default player. The folder of any other player has its own key file.
     static byte[]? ServiceKey(bool mayCreate)
     {
         if (!DataFolder.IsDefault || !SecretService.IsAvailable || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;

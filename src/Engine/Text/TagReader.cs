@@ -22,7 +22,9 @@ sealed class TagReader
     readonly Stack<float> sizes = [];
     int bolds;
 
-    /// <summary>Color of the current tag; null for that of the whole text. The same applies to <see cref="Size"/>.</summary>
+    /// <summary>
+    /// Color that the tags set at this position. Null if no tag sets one; the text then has its own color. The same applies to <see cref="Size"/>.
+    /// </summary>
     public Color? TextColor => colors.TryPeek(out var color) ? color : null;
 
     public float? Size => sizes.TryPeek(out var size) ? size : null;

@@ -16,7 +16,7 @@ public class Text : Graphic
 
     [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Rewrite(ref field, value ?? ""); } = "";
 
-    /// <summary>Setting it to null selects the default font.</summary>
+    /// <summary>Font of the text. Setting null selects the default font.</summary>
     [Authored, AllowNull] public Font Font { get; set => Rewrite(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
     [Authored] public float FontSize { get; set => Rewrite(ref field, value); } = 24;
@@ -35,8 +35,8 @@ public class Text : Graphic
     [Authored] public bool Wraps { get; set => Rewrite(ref field, value); } = true;
 
     /// <summary>
-    /// True to avoid a very short last line: the end of the line before it moves down, from the start of a phrase. If the text appears character by character,
-    /// use <see cref="EndLines"/> first.
+    /// True to avoid a very short last line, by moving the last phrase of the previous line down to it. If the text appears character by character, use
+    /// <see cref="EndLines"/> first.
     /// </summary>
     [Authored] public bool KeepsPhrases { get; set => Rewrite(ref field, value); }
 
@@ -129,7 +129,7 @@ public class Text : Graphic
     public override void Build(TriangleList triangles)
     {
         FillMesh();
-        // The glyph atlas was replaced while the text was built. Its first characters are in the old one, so build it again.
+        // If the glyph atlas was replaced while the text was built, the first characters of the text are still in the old atlas. So build the text again.
         if (page != GlyphAtlas.Page) FillMesh();
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);

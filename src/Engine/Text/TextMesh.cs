@@ -96,7 +96,9 @@ public sealed class TextMesh
         }
     }
 
-    /// <summary>Adds the character with its outline. Changes that effects have made to the vertices apply to it, too.</summary>
+    /// <summary>
+    /// Adds the character with its outline. Text effects may have moved or colored the vertices of the character; the outline is changed in the same way.
+    /// </summary>
     void AddOutlined(TriangleList triangles, int character, Color? outline)
     {
         var (letter, outlined) = glyphs[character % OriginalCount];

@@ -174,7 +174,7 @@ public sealed class Canvas : Component
         MarkChanged(Transform);
     }
 
-    /// <summary>Cameras may have moved since the last frame.</summary>
+    /// <summary>Fits all canvases again, because cameras may have moved since the last frame.</summary>
     internal static void FitAll()
     {
         foreach (var canvas in running) canvas.Fit();

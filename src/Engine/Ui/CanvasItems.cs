@@ -8,7 +8,7 @@ sealed class CanvasItems(Transform canvas)
     readonly List<CanvasItem> items = [];
     int version;
 
-    /// <summary>True if something visible has changed since the list was built.</summary>
+    /// <summary>True if something visible has changed since the list of visible UI elements was built.</summary>
     public bool HasChanged { get; private set; } = true;
 
     public ReadOnlySpan<CanvasItem> All
@@ -20,7 +20,7 @@ sealed class CanvasItems(Transform canvas)
         }
     }
 
-    /// <summary>Increases each time the list is rebuilt.</summary>
+    /// <summary>Increases each time the list of visible UI elements is rebuilt.</summary>
     public int Version
     {
         get

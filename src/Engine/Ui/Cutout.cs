@@ -22,6 +22,6 @@ public sealed class Cutout : Graphic
         }
     }
 
-    // The images may move in every frame.
+    // Rebuild the triangles in every frame, because the images may move.
     protected override void OnLateUpdate() => MarkChanged();
 }

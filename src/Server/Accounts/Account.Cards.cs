@@ -17,8 +17,8 @@ public sealed partial class Account
             Subscriptions[id] = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id };
         if (!MonthlyCards.TryGetValue(id, out var card)) MonthlyCards[id] = card = new MonthlyCard();
         card.PaidDays += Row<SubscriptionPreset>(id).days;
-        // If the clock was wrong at some time, the account may contain days after today. Each day has its own number of paid card days, so add the purchase to
-        // these days, too.
+        // If the clock was wrong at some time, the account may already contain records of days after today. Each record has its own number of paid days, so add
+        // the purchase to these records, too.
         var today = Current(PeriodType.Day)!.Start;
         foreach (var day in Periods.Values.Where(period => period.Type == PeriodType.Day && period.Start > today))
         {
@@ -30,8 +30,8 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Calculates how many paid days of each monthly card are used up when a new day begins. These are all days since the last known day, but never more than
-    /// were paid for on that day.
+    /// Calculates how many paid days of each monthly card are over when a new day begins. All days since the last known day count, but not more than the player
+    /// had paid for on that day.
     /// </summary>
     void UseCards(Period? last, Period next)
     {
@@ -92,7 +92,7 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Runs when the season changes. If the player has not made use of the payment for the current pass, the payment becomes available for another season.
+    /// Runs when the season changes. If the player has not made use of the payment for the current pass, it becomes available for the pass of another season.
     /// </summary>
     /// <param name="isForward">False if the clock goes back to an earlier season.</param>
     void ReleasePayment(bool isForward)

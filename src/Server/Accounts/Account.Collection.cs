@@ -13,7 +13,7 @@ public sealed partial class Account
         if (index < 0) list.Insert(~index, id);
     }
 
-    /// <summary>Unlocks lines of units whose affection is high enough.</summary>
+    /// <summary>Adds spoken lines to the collection. The unit needs enough affection, and for some lines the player must own a skin.</summary>
     void UnlockLines()
     {
         foreach (var row in Tables.All<TalkLinePreset>("TalkLines"))
@@ -28,7 +28,9 @@ public sealed partial class Account
         return story;
     }
 
-    /// <summary>Creates the shared stories, and counts the victories of a team that contains all units of such a story.</summary>
+    /// <summary>
+    /// Updates the stories about several units: creates those that are missing, and counts a victory for each story whose units are all in the team.
+    /// </summary>
     void UpdateSharedStories(List<Sabrel>? team = null)
     {
         foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == PlotType.Shared))

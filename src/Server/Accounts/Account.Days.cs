@@ -177,8 +177,8 @@ public sealed partial class Account
     static string PurchasesOf(int campaign) => $"purchases {campaign}";
 
     /// <summary>
-    /// Returns the purchases that the player made while a wrong clock showed a later month. They also count in the current month, until that later month
-    /// begins. Months for which rewards were already claimed or sent are left out.
+    /// Returns the number of crystals that the player bought while a wrong clock showed a later month. These purchases also count in the current month, until
+    /// that later month begins. Months for which rewards were already claimed or sent are left out.
     /// </summary>
     int LaterPurchases(Period month, int campaign) => LaterMonths(month).Sum(later => later.Counts.GetValueOrDefault(PurchasesOf(campaign)));
 
@@ -190,8 +190,8 @@ public sealed partial class Account
         => Math.Max((PurchaseRewards.GetValueOrDefault(campaign)?.Value ?? 0) - LaterPurchases(month, campaign), 0);
 
     /// <summary>
-    /// Marks a reward for purchases as claimed. If the purchases of the current month were not sufficient for it, those of later months were used, too, and no
-    /// longer count there.
+    /// Marks a reward for purchases as claimed. If the player has reached it only with purchases that belong to a later month because of a wrong clock, these
+    /// purchases no longer count in the later month.
     /// </summary>
     internal void MarkClaimed(PurchaseRewardStepPreset step)
     {

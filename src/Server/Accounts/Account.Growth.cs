@@ -22,7 +22,7 @@ public sealed partial class Account
         (Pass.Level, Pass.Exp) = (level, (int)exp);
     }
 
-    /// <summary>Returns the level and experience after a gain. At the maximum level, experience stays 0.</summary>
+    /// <summary>Returns the new level and experience after a unit or player has gained experience. At the maximum level, experience stays 0.</summary>
     (int Level, uint Exp) AddExp(int curve, int level, uint exp, long gained, int maxLevel)
     {
         var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(curve).ExpType);

@@ -53,7 +53,7 @@ public sealed partial class Account
     /// <summary>Paid and used days of the monthly cards, by the ID of the card.</summary>
     public Dictionary<int, MonthlyCard> MonthlyCards = [];
 
-    /// <summary>The current periods and earlier ones. Later periods have higher keys.</summary>
+    /// <summary>Records of the current day, week, month and season, and of earlier ones. Records that were created later have higher keys.</summary>
     public Dictionary<long, Period> Periods = [];
     public Dictionary<int, PurchaseReward> PurchaseRewards = [];
     public List<int> PurchaseRewardSteps = [];
@@ -103,7 +103,7 @@ public sealed partial class Account
     }
 
     /// <summary>
-    /// Returns the stored response if the client repeats a request whose response it has not received. Otherwise the result is null. Actions that are possible
+    /// Returns the stored response if the client repeats a request because it has not received the response; null for a new request. Actions that are possible
     /// only once use this instead of rejecting the repeated request.
     /// </summary>
     internal T? TakeLostResponse<T>() where T : SnapshotMessage

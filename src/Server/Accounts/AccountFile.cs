@@ -29,7 +29,7 @@ sealed class AccountFile
         storedState = new StoredState(account);
     }
 
-    /// <summary>Number of responses with state changes so far.</summary>
+    /// <summary>Number of the last response that contained new player data. The numbers start at 1 when the server loads the account.</summary>
     public int ResponseCount => unsent.ResponseCount;
 
     /// <summary>

@@ -9,7 +9,9 @@ namespace Server;
 /// </summary>
 sealed class UnsentChanges
 {
-    /// <summary>Accessories come before units, because the client looks up the accessories of a changed unit.</summary>
+    /// <summary>
+    /// The kinds of changes in the order in which they are sent. Accessories come before units, because the client looks up the accessories of a changed unit.
+    /// </summary>
     static readonly Kind[] kinds =
     [
         new(nameof(Account.Accessories), ModifyAccessory, NewAccessory, RemoveAccessory),
@@ -31,7 +33,7 @@ sealed class UnsentChanges
 
     Dictionary<(string Field, object Key), Change> unsent = [], lastSent = [];
 
-    /// <summary>Number of responses with state changes so far.</summary>
+    /// <summary>Number of the last response that contained new player data. The numbers start at 1 when the server loads the account.</summary>
     public int ResponseCount { get; private set; }
 
     /// <summary>Keeps the changes of the last response for the next one if the client has not received it.</summary>

@@ -48,7 +48,9 @@ static class Growth
         return true;
     }
 
-    /// <summary>Reforms a slot. Only the first reform of a slot costs something; its content can then be changed at any time.</summary>
+    /// <summary>
+    /// Reforms a slot of a unit, which permanently improves the unit. Only the first reform of a slot has a price; its effect can then be changed at any time.
+    /// </summary>
     static SabrelReformResponse Reform(Account account, SabrelReformRequest request)
     {
         var unit = account.Unit(request.ReformSBID);
@@ -73,7 +75,9 @@ static class Growth
         return new SabrelReformResponse();
     }
 
-    /// <summary>Undoes the last reform, and removes the accessories from slots that close.</summary>
+    /// <summary>
+    /// Undoes the last reform of a unit. The unit may then have fewer slots for accessories, so the accessories in the closed slots are removed.
+    /// </summary>
     static SabrelReformResponse RollBack(Account account, ReformRollBackRequest request)
     {
         var unit = account.Unit(request.ReformSBID);

@@ -11,7 +11,7 @@ static class Workshop
         CrystalSingle = 1, CrystalMulti, TicketSingle, TicketMulti, Daily, FreeSingle, PaidSingle = 9, PaidMulti,
     }
 
-    // Every draw is finished at once. Requests to speed up or collect an unfinished draw therefore never find one.
+    // Every draw is finished at once. Requests to speed up or collect an unfinished draw therefore find none.
     public static void Register(Operations all) => all
         .Add("workshop/getworkshopdata", account => new ResponseWithoutChanges(GetOffers(account)))
         .Add<ForgingType>("workshop/newforging", Forge)

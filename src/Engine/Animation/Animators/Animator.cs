@@ -179,7 +179,7 @@ public sealed class Animator : Component
         rig?.Apply(pose);
     }
 
-    /// <summary>Runs at the first use, because children may still be added after the controller is set.</summary>
+    /// <summary>Creates the players of the layers at the first use, not when the controller is set, because children may still be added until then.</summary>
     LayerPlayer[] Prepare()
     {
         if (Controller is not { } controller) return [];

@@ -10,7 +10,7 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
     /// <summary>The clips of the state. If there are several, the parameters in <see cref="BlendBy"/> decide how much of each is visible.</summary>
     public Motion[] Motions { get; } = [.. motions];
 
-    /// <summary>Names of one or two parameters that control the blending.</summary>
+    /// <summary>Names of one or two parameters that decide how the clips of the state are blended.</summary>
     public string[] BlendBy { get; init; } = [];
 
     public float Speed { get; init; } = 1;
@@ -32,7 +32,7 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
     public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
 }
 
-/// <summary>A clip, and its position in the range of the blend parameters. If the parameters have exactly these values, only this clip is visible.</summary>
+/// <summary>A clip of a state, and the values of the blend parameters at which only this clip is visible.</summary>
 public readonly record struct Motion(AnimationClip Clip, Vector2 At = default)
 {
     public static implicit operator Motion(AnimationClip clip) => new(clip);

@@ -55,7 +55,7 @@ sealed class LayerPlayer
         Start();
     }
 
-    /// <summary>Returns to the first state. It starts with the next call of <see cref="Advance"/>.</summary>
+    /// <summary>Resets the layer to its first state, which starts with the next call of <see cref="Advance"/>.</summary>
     public void Restart()
     {
         End();
@@ -107,7 +107,10 @@ sealed class LayerPlayer
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnExit(animator, State, index);
     }
 
-    /// <summary>Starts the next state, if there is one. A trigger comes first, then a transition, then the state that follows the end of this one.</summary>
+    /// <summary>
+    /// Starts another state if a trigger is set, if the conditions of a transition are met, or if the current state has ended and names the next one. If
+    /// several of these are true, the first in this order counts.
+    /// </summary>
     void StartNextState()
     {
         framesSinceTrigger++;

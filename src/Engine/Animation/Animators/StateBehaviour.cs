@@ -8,6 +8,6 @@ public abstract class StateBehaviour : AuthoredRecord
     /// <summary>Runs in every frame of the state, after its time has advanced.</summary>
     protected internal virtual void OnUpdate(Animator animator, StateInfo state, int layer) { }
 
-    /// <summary>Runs when the state ends. <paramref name="state"/> still has its last time.</summary>
+    /// <summary>Runs when the state ends. <paramref name="state"/> contains the progress that the state had reached.</summary>
     protected internal virtual void OnExit(Animator animator, StateInfo state, int layer) { }
 }

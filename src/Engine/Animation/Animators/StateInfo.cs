@@ -1,7 +1,9 @@
 namespace Engine;
 
 /// <summary>The state of an animator layer, and its progress.</summary>
-/// <param name="NormalizedTime">Number of finished cycles, with fraction. It also increases beyond 1 if the state does not loop.</param>
+/// <param name="NormalizedTime">
+/// Number of finished cycles: 1.5 is the middle of the second cycle. It also increases beyond 1 if the state does not loop.
+/// </param>
 /// <param name="Length">Duration of one cycle in seconds, at the speed of the state.</param>
 public readonly record struct StateInfo(string Layer, string Name, float NormalizedTime, float Length, float Speed, bool Loops)
 {

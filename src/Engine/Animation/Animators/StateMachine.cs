@@ -106,7 +106,7 @@ sealed class TransitionDraft
 {
     [Authored] public string State { get; set; } = "";
 
-    /// <summary>Conditions in the format of <see cref="Condition.Parse"/>. All of them must be met.</summary>
+    /// <summary>Conditions of the transition, such as "speed above 0.5". All of them must be met. See <see cref="Condition.Parse"/>.</summary>
     [Authored] public string[]? When { get; set; }
 
     [Authored] public float? Fade { get; set; }

@@ -5,7 +5,7 @@ public sealed class Animation : Component
 {
     float time;
 
-    /// <summary>The clips that <see cref="Play"/> can play. Without a name, it plays the first one.</summary>
+    /// <summary>The clips that <see cref="Play"/> can play by their names. If it is called without a name, it plays the first clip.</summary>
     [Authored] public List<AnimationClip> Clips { get; set; } = [];
 
     /// <summary>True to play the first clip each time the object is activated.</summary>

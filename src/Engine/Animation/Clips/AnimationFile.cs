@@ -95,7 +95,8 @@ public static class AnimationFile
     {
         foreach (var setting in baseElement.Settings) derived.SetDefault(setting);
         var hasMotions = derived.Children.Exists(static child => HasName(child, "motion"));
-        // The derived state inherits the behaviours of the other state, except those of a type that it has itself. So it can replace an inherited behaviour.
+        // A state that is based on another one inherits its behaviours, except those of a type that the state has itself. So it can replace an inherited
+        // behaviour.
         var ownNames = derived.Children.Select(static child => Spelling.Normalize(child.Name)).ToHashSet();
         foreach (var child in baseElement.Children)
         {

@@ -19,7 +19,7 @@ sealed class ClipDraft(float length, bool loops)
         AddToPose(pose);
     }
 
-    /// <summary>Adds entries to the pose that was added last.</summary>
+    /// <summary>Adds the movements of further objects to the pose that was added last.</summary>
     public void AddToPose(IEnumerable<PartPose> pose)
     {
         if (!poses.TryGetValue(lastTime, out var entries)) poses[lastTime] = entries = [];

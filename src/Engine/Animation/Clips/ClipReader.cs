@@ -130,7 +130,7 @@ sealed class ClipReader
         public ContentException Error(string what) => new($"{Place}: {what}");
     }
 
-    /// <summary>A pose or clip of which only the lines were read so far.</summary>
+    /// <summary>A pose or clip whose lines were read but not parsed yet.</summary>
     sealed record Draft(Line Head)
     {
         public List<Line> Lines { get; } = [];

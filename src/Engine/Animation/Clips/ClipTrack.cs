@@ -18,8 +18,8 @@ enum TrackKind
     Reach,
 
     /// <summary>
-    /// Direction in which an object points, relative to the animated object instead of the parent. The first three numbers are angles in degrees: up, sideways,
-    /// and around the object's own axis. The fourth number moves the object in that direction.
+    /// Direction in which an object points. It is relative to the animated object, even if the parent of the pointing object moves. The first three numbers are
+    /// angles in degrees: up, sideways, and around the object's own axis. The fourth number moves the object in that direction.
     /// </summary>
     Aim,
 
@@ -40,7 +40,7 @@ enum TrackKind
 /// <param name="Part">Name or path of a child object; "." for the animated object itself.</param>
 /// <param name="Other">
 /// For <see cref="TrackKind.Value"/>, the component and member, such as "Image.Color". For <see cref="TrackKind.Grip"/>, the object that the other hand
-/// carries. Otherwise empty.
+/// carries. Empty for all other kinds.
 /// </param>
 sealed record ClipTrack(string Part, TrackKind Kind, string Other, Curve Curve)
 {

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 static class MarkerTimes
 {
-    /// <summary>Replaces the markers in the settings of all states.</summary>
+    /// <summary>Replaces the names of clip markers by times in seconds, in the settings of all states.</summary>
     /// <exception cref="ContentException">The clip of a state does not have the marker that its settings name.</exception>
     public static void Resolve(Element machine, AnimationClip[] clips)
     {

@@ -102,8 +102,8 @@ sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rota
     Quaternion GetParentRotation(Pose pose) => parent?.Rotation(pose) ?? Quaternion.Identity;
 
     /// <summary>
-    /// Returns how much of a movement can be made until its end is too far from the origin, as a fraction from 0 to 1. If the whole movement is too far away,
-    /// returns the fraction that comes nearest to the origin.
+    /// Returns the largest fraction (0 to 1) of a movement after which the moved point is still within a distance from the origin. If it never is, returns the
+    /// fraction after which the point is nearest to the origin.
     /// </summary>
     /// <param name="start">Start of the movement.</param>
     /// <param name="distance">Maximum distance from the origin.</param>

@@ -18,7 +18,8 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     };
 
     /// <summary>
-    /// Name of another joint for whose current angle this value was made; null if there is none. If a later pose changes that joint, this value is reset.
+    /// Name of another joint. This value fits only the current angle of that joint, so it is reset to 0 if a later pose changes the joint. Null if the value
+    /// fits every angle.
     /// </summary>
     public string? With { get; init; }
 
@@ -40,8 +41,9 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     public string Reference => Kind == TrackKind.Value ? Verb : Other;
 
     /// <summary>
-    /// The value in the coordinates of the track. In clip files, positive numbers have the same visible effect on both sides of the body. The torso and head
-    /// bow forward, tilt to the character's right and turn to the left. Limbs swing forward and outward, and twist outward. Feet and hands move outward.
+    /// The numbers for the animation track, converted from those in the clip file. In clip files, positive numbers have the same visible effect on both sides
+    /// of the body. The torso and head bow forward, tilt to the character's right and turn to the left. Limbs swing forward and outward, and twist outward.
+    /// Feet and hands move outward.
     /// </summary>
     public Vector4 Track => Verb switch
     {

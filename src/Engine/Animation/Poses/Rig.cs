@@ -23,7 +23,7 @@ sealed class Rig
         return pose;
     }
 
-    /// <summary>Writes the values of a clip into a pose. Other values stay.</summary>
+    /// <summary>Writes the values that a clip has at a time, in seconds, into a pose. Properties that the clip does not animate keep their values.</summary>
     public void Sample(AnimationClip clip, float time, Pose pose)
     {
         var (tracks, binding) = (clip.Tracks, bindings[clip]);

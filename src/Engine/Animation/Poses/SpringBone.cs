@@ -56,12 +56,12 @@ public sealed class SpringBone : Component
     /// </summary>
     [Authored] public Vector3 GravityAtRest { get; set; }
 
-    /// <summary>Force that always acts.</summary>
+    /// <summary>Additional force on the joints, such as wind. Unlike <see cref="Gravity"/>, it also acts in the rest pose.</summary>
     [Authored] public Vector3 Force { get; set; }
 
     [Authored] public List<SpringCollider>? Colliders { get; set; }
 
-    /// <summary>Axis of each joint along which it does not swing.</summary>
+    /// <summary>Axis of each joint along which it does not swing; null for none.</summary>
     [Authored] public Axis? FreezeAxis { get; set; }
 
     protected override void OnDisabled()

@@ -20,8 +20,8 @@ public sealed class SpringCollider : Component
     internal bool Contains(Vector3 point) => Vector3.Distance(point, NearestOnAxis(point)) < Radius * Scale;
 
     /// <summary>
-    /// Moves a sphere (a joint with its thickness) out of this shape, or back into it if the sphere must stay inside. Does nothing if the sphere is on the
-    /// right side.
+    /// Moves a sphere (a joint with its thickness) out of this shape, or back into it if the sphere must stay inside. Does nothing if the sphere is already
+    /// where it should be.
     /// </summary>
     internal void Push(ref Vector3 point, float radius)
     {

@@ -68,7 +68,10 @@ public sealed class Puppet : Component
         return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops, from);
     }
 
-    /// <summary>Sets how the parts look. Each part shows the first of these looks that it has, or its default drawing.</summary>
+    /// <summary>
+    /// Selects alternative drawings for all parts by their names. Each part shows the first of these drawings that it has. A part without any of them shows its
+    /// default drawing.
+    /// </summary>
     public void SetLooks(params IReadOnlyList<string> names)
     {
         foreach (var part in Parts) part.CurrentLook = names.Select(name => Array.Find(part.Looks, look => look.Name == name)).FirstOrDefault(static look => look is not null);

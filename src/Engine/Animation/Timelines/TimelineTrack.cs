@@ -7,6 +7,6 @@ public abstract class TimelineTrack : AuthoredRecord
 
     [Authored] public List<TimelineClip> Clips { get; set; } = [];
 
-    /// <summary>Runs for each clip before its behaviour is created.</summary>
+    /// <summary>Runs for each clip before its behaviour is created. A track overrides this method to pass data, such as its own name, to the clip.</summary>
     protected internal virtual void Prepare(TimelineClip clip) { }
 }

@@ -170,7 +170,9 @@ static unsafe class Device
         fixed (ViewBlock* data = &view) Gl.glBufferData(Gl.UniformBuffer, sizeof(ViewBlock), data, Gl.StreamDraw);
     }
 
-    /// <summary>Discards the known state. Call this after other code, such as a library, has used OpenGL.</summary>
+    /// <summary>
+    /// Forgets which settings the GPU has, so that all of them are sent again. Call this after other code, such as a library, has used OpenGL.
+    /// </summary>
     public static void ResetState()
     {
         Array.Clear(textures);

@@ -98,7 +98,7 @@ sealed class CachedGraphic(Graphic graphic)
         return new Bounds((area.Min - new Vector3(margin)) with { Z = 0 }, (area.Max + new Vector3(margin)) with { Z = 0 });
     }
 
-    /// <summary>Adds all triangles in white and without masks, in world space.</summary>
+    /// <summary>Adds all triangles in white and without masks, in world space. They are the shape of a mask that this element defines.</summary>
     public void AddShapeTo(TriangleList triangles)
     {
         var first = triangles.Vertices.Length;

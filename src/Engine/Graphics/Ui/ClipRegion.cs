@@ -14,7 +14,7 @@ sealed class ClipRegion(MaskArea mask)
     readonly List<Plane> newPlanes = [];
     int updatedFrame;
 
-    /// <summary>Increases when the rectangles change.</summary>
+    /// <summary>Increases when one of the rectangular masks changes.</summary>
     public int Version { get; private set; }
 
     public GraphicMask? Mask { get; private set; }

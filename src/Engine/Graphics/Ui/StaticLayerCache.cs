@@ -12,7 +12,7 @@ sealed class StaticLayerCache
     RenderTexture? savedImage;
     int savedCount;
 
-    /// <summary>Number of draw calls at the start of the list that are the same as in the last frame.</summary>
+    /// <summary>Number of draw calls, counted from the rearmost one, that are the same as in the last frame.</summary>
     public int UnchangedCount { get; private set; }
 
     /// <summary>Copies the saved image into the target. Returns how many draw calls it replaces.</summary>

@@ -49,7 +49,7 @@ sealed class MeshBatchRenderer : ModelRenderer
     /// <summary>Returns a level of detail; the coarsest one if the mesh has fewer levels.</summary>
     static Mesh GetLod(Mesh mesh, int level) => level > 0 && mesh.CoarserMesh is { } coarse ? GetLod(coarse, level - 1) : mesh;
 
-    /// <summary>Builds the combined mesh for a level of detail when it is first visible. Most levels never are.</summary>
+    /// <summary>Builds the combined mesh for a level of detail when this level is first visible, because most levels are never needed.</summary>
     private protected override Mesh Prepare(Mesh lod)
     {
         if (!lod.Indices.IsEmpty) return lod;

@@ -17,7 +17,7 @@ public sealed class MeshRenderer : ModelRenderer
 
     private protected override int JointCount => 1;
 
-    /// <summary>Cameras with a replacement tag select objects by their shader, so they need the separate mesh.</summary>
+    /// <summary>Render a batched mesh separately only for cameras with a replacement tag, because they select each object by its shader.</summary>
     internal override void Draw(View view, DrawList draws)
     {
         if (!IsBatched || view.Camera?.ReplacementTag is not null) base.Draw(view, draws);

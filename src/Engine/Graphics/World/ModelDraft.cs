@@ -78,7 +78,8 @@ public sealed class ModelDraft
             (bone.Root, bone.EndOffset, bone.Softness) = (objects[spring.Node].Transform, spring.End, spring.Softness);
             // Use a strong gravity. Long hair then falls to the side when the character lowers its head, although the springs hold it.
             (bone.Damping, bone.Gravity) = (0.2f, new Vector3(0, -45, 0));
-            // Ignore colliders that already contain the end of the part in the rest pose. An example is a skirt, which surrounds the legs.
+            // Ignore a collider if it already contains the end of the swinging part in the rest pose. For example, the colliders of the legs contain the end of
+            // a skirt.
             var last = bone.Root;
             while (last.Children.Count > 0) last = last.Children[0];
             bone.Colliders = solids.FindAll(solid => !solid.Contains(last.ToWorld(spring.End)));

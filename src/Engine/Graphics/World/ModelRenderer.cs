@@ -30,12 +30,15 @@ public abstract class ModelRenderer : Renderer
     /// <summary>Writes the matrix of each joint, from the rest pose to the current pose: three rows of four numbers for each joint.</summary>
     private protected abstract void WritePose(Span<Vector4> rows);
 
-    /// <summary>The plane of the ground, which the mesh does not enter; zero for none.</summary>
+    /// <summary>
+    /// Plane of the ground, which no part of the mesh enters. It consists of the upward direction (x, y, z) and the offset (w). Zero for a model that needs no
+    /// such limit.
+    /// </summary>
     private protected virtual Vector4 Floor => default;
 
     private protected virtual bool HasOutline => true;
 
-    /// <summary>Returns the height of the model in world units. The lower it appears on the screen, the fewer triangles are rendered.</summary>
+    /// <summary>Returns the height of the model in world units. The smaller the model appears on the screen, the fewer triangles are rendered.</summary>
     private protected virtual float GetLodHeight(in Bounds box) => box.Size.Y;
 
     /// <summary>Maximum number of steps to a coarser level of detail.</summary>
@@ -76,7 +79,7 @@ public abstract class ModelRenderer : Renderer
 
     internal virtual void DrawShadow(View view, DrawList draws)
     {
-        // Half-dissolved models have no shadow; fading models lose it at the end.
+        // A model that dissolves loses its shadow halfway. A model that fades loses it shortly before it is invisible.
         if (RemainingOf("_DissolveValue") < 0.5f || RemainingOf("_Presence") < 0.05f) return;
         if (Mesh.OrNull() is { } mesh && Bounds is var box && view.IsInView(box)) draws.Add(Prepare(view, mesh, box, isShadow: true) with { Material = shadow });
 

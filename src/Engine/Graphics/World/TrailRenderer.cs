@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Draws the trail of a moving object. A blade leaves a curved band, which a part of its z axis has passed. A thrown object leaves a ribbon that faces the
-/// camera.
+/// Draws the trail of a moving object. The trail of a blade is the curved surface through which the blade has moved. The trail of a thrown object is a ribbon
+/// that faces the camera.
 /// In the texture, u is the age of the trail from 0 to 1, and v leads from the hilt of the blade to its tip.
 /// </summary>
 public sealed class TrailRenderer : Renderer
@@ -15,14 +15,17 @@ public sealed class TrailRenderer : Renderer
     readonly List<Sample> samples = [];
 
     /// <summary>
-    /// The part of the object's z axis that leaves the trail, in the units of the object. For a ribbon, the distances from the path to both of its edges.
+    /// Start and end of the blade on the z axis of the object, in the units of the object. Only the part between them leaves a trail. For a ribbon, these are
+    /// the distances from the path to its two edges.
     /// </summary>
     [Authored] public Spread Reach { get; set; } = new(0, 1);
 
-    /// <summary>True for a thrown object: the trail is a ribbon along its path.</summary>
+    /// <summary>
+    /// True for a thrown object, whose trail is a ribbon along its path. False for a blade, whose trail is the surface through which it has moved.
+    /// </summary>
     [Authored] public bool IsRibbon { get; set; }
 
-    /// <summary>Time until a part of the trail disappears, in seconds.</summary>
+    /// <summary>Time in seconds after which each part of the trail disappears.</summary>
     [Authored] public float Lifetime { get; set; } = 0.16f;
 
     [Authored] public Color Color { get; set; } = Color.White;

@@ -16,7 +16,7 @@ public sealed class LayoutSize : Component
     /// <summary>True if the layout should ignore the object.</summary>
     [Authored] public bool IsIgnored { get; set => Change(ref field, value); }
 
-    /// <summary>Increases with every change.</summary>
+    /// <summary>Increases with every change of a setting, so that the layout of the parent detects the change.</summary>
     internal int Version { get; private set; }
 
     internal float? GetPreferredSize(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;

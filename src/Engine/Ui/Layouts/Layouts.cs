@@ -9,7 +9,9 @@ public static class Layouts
     static readonly List<LayoutPart> running = [];
     static bool isUpdating;
 
-    /// <summary>Updates all layouts immediately. Otherwise, this happens before the next frame is drawn.</summary>
+    /// <summary>
+    /// Updates all layouts immediately, for code that needs the new sizes at once. Without this call, layouts are updated before the next frame is drawn.
+    /// </summary>
     public static void Update()
     {
         if (isUpdating) return;
@@ -28,7 +30,7 @@ public static class Layouts
 
     internal static void Remove(LayoutPart part) => running.Remove(part);
 
-    /// <summary>Returns the future width (axis 0) or height (axis 1) of a rectangle.</summary>
+    /// <summary>Returns the width (axis 0) or height (axis 1) that a rectangle will have after the update.</summary>
     /// <param name="isSet">True if the parent layout sets this size.</param>
     internal static float GetSize(RectTransform rect, int axis, bool isSet)
     {

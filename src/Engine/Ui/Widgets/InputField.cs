@@ -42,7 +42,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>Maximum number of characters; 0 for no limit.</summary>
     [Authored] public int Limit { get; set; }
 
-    /// <summary>True if Enter starts a new line. Otherwise it ends typing.</summary>
+    /// <summary>True if Enter starts a new line; false if Enter ends the typing.</summary>
     [Authored] public bool HasLines { get; set; }
 
     /// <summary>True to select the whole text at the first tap, so that typing replaces it.</summary>
@@ -59,7 +59,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 
-    /// <summary>Number of code units before the caret.</summary>
+    /// <summary>Position of the caret: the number of UTF-16 code units before it.</summary>
     public int CaretPosition => caret;
 
     public void SetQuietly(string newValue) => Set(newValue, reports: false);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows a long list in the <see cref="ScrollView"/> on the same object. Only the items near the visible area have cells, and cells that leave it are reused.
-/// Cells may change their size; the list remembers it for each item.
+/// Shows a long list in the <see cref="ScrollView"/> on the same object. Only items near the visible area have a cell, the object that shows an item. Cells
+/// that leave this area are reused for other items. Cells may change their size; the list remembers it for each item.
 /// </summary>
 public sealed class RecycledList : Component
 {

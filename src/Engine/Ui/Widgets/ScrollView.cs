@@ -58,7 +58,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     {
         isDragged = true;
         Stop();
-        // Start at the position of the press. A fast finger has already moved far when the press becomes a drag.
+        // Start the drag at the position of the press. A fast finger has already moved far when the press becomes a drag.
         dragStart = PointAt(pointer.PressPosition);
         positionAtStart = ContentPosition;
     }

@@ -125,7 +125,7 @@ public sealed partial class ParticleSystem : Renderer
 
     Frame OwnFrame => new(Transform.Position, Upright ? Angles.ToRotation(new Vector3(0, Transform.WorldAngles.Y, 0)) : Transform.Rotation, MathF.Abs(Transform.WorldScale.Y));
 
-    /// <summary>The space in which the particles' positions and sizes are stored.</summary>
+    /// <summary>The coordinate space of the particles: that of the object if the particles move with it, or that of the world.</summary>
     Frame ParticleFrame => MovesWithObject ? OwnFrame : Frame.World;
 
     public override Bounds Bounds

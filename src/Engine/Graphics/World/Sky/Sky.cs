@@ -10,8 +10,8 @@ public sealed class Sky : Renderer
     [Authored] public Color Low { get; set; } = Color.Parse("#7D70A0");
 
     /// <summary>
-    /// Height above the horizon at which the gradient reaches the color <see cref="Top"/>, as a fraction of the horizontal distance. If it is 0, the gradient
-    /// ignores the horizon and always leads from the bottom to the top of the screen.
+    /// Defines how high above the horizon the gradient reaches the color <see cref="Top"/>. The larger the value, the higher. If it is 0, the gradient ignores
+    /// the horizon and always leads from the bottom to the top of the screen.
     /// </summary>
     [Authored] public float High { get; set; }
 
