@@ -54,7 +54,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     });
 
     /// <summary>Asks the player before it opens a web page in the browser.</summary>
-    public void CheckOpenWeb(string url) => Dialogs.OpenDialog2Button("提醒", "即將前往網站，您確定嗎？", () => Browser.Open(url));
+    public void CheckOpenWeb(string url) => Dialogs.OpenDialog2Button("提醒", "即將前往網站，您確定嗎？", () => Dialogs.OpenWebPage(url));
 
     /// <summary>Continues with the tutorial, which opens the main screen if the player has finished it.</summary>
     public void OnLoginSuccess()

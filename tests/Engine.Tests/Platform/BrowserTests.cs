@@ -12,7 +12,7 @@ public sealed class BrowserTests
     public void OnlyWebPagesAreOpened(string address, bool isOpened)
     {
         using var world = new World();
-        Browser.Open(address);
+        Assert.Equal(isOpened, Browser.Open(address));
         Assert.Equal(isOpened, Browser.Address is not null);
     }
 }

@@ -109,6 +109,12 @@ public sealed partial class SystemUI : Component
     /// <summary>Shows a message of one line that disappears after a short time.</summary>
     public void OpenSystemRemindUI(string msg) => systemRemindUI.Open(msg);
 
+    /// <summary>Opens a web page in the player's browser. If there is no browser, a dialog shows the address.</summary>
+    public void OpenWebPage(string address)
+    {
+        if (!Browser.Open(address)) OpenDialog1Button("提醒", $"瀏覽器打不開。請用其他裝置前往：\n<{address}>");
+    }
+
     /// <summary>Shows a notice about something new in the game, such as an open stage. The notice disappears after a short time.</summary>
     public void OpenNotice(string news) => noticeUI.Open(news);
 

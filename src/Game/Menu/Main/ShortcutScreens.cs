@@ -15,6 +15,6 @@ public static partial class ButtonFunctionTools
     public static partial void OpenWebsite()
     {
         var address = Settings.GetText("GameCentre", "https://www.example.com/");
-        SystemUI.GetInstance()?.OpenDialog2Button("外部連結開啟確認", $"即將前往【Pelwin遊戲中心】\n<{address}>\n是否確定要開啟外部連結？", () => Browser.Open(address));
+        SystemUI.GetInstance()?.OpenDialog2Button("外部連結開啟確認", $"即將前往【Pelwin遊戲中心】\n<{address}>\n是否確定要開啟外部連結？", () => Dialogs.OpenWebPage(address));
     }
 }

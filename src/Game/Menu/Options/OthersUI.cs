@@ -18,7 +18,7 @@ public sealed partial class OthersUI : OptionPage
         serialNumberBtn.Clicked = AskForSerialNumber;
         bindGoogleAccountBtn.Clicked = BindGoogleAccountBtnAction;
         continuationCodeBtn.Clicked = uiControl.OpenContinuationCodeBox;
-        bindPelwinAccountBtn.Clicked = static () => Browser.Open(User.AnnouncementNetwork.ZaboGameUserRegUrl);
+        bindPelwinAccountBtn.Clicked = static () => Dialogs.OpenWebPage(User.AnnouncementNetwork.ZaboGameUserRegUrl);
         AccountDeleteBtn.Clicked = DeleteAccountBtnAction;
     }
 
