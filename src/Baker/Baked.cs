@@ -6,7 +6,8 @@ sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
     const string Needed = "needs";
 
     /// <summary>
-    /// Returns an entry for an asset that a source uses, but that another source must provide. Such entries are only checked; they never reach the catalog.
+    /// Returns an entry for an asset that a source uses but does not contain, such as a texture. The baker only checks that another source provides this asset.
+    /// It does not write the entry to the catalog.
     /// </summary>
     public static Baked Need(AssetNeed need) => new($"{Needed} {need.Kind} {need.Place}", need.Key, []);
 

@@ -11,7 +11,7 @@ namespace Baker;
 
 /// <summary>
 /// Turns the files in content/ into the assets that the game loads. Only changed files are baked: the results of each job are stored under a hash of its
-/// sources and its code. The results of each kind of sources are also stored as a whole.
+/// sources and its code, and are used again while this hash stays the same.
 /// </summary>
 sealed class Bakery
 {
@@ -43,16 +43,14 @@ sealed class Bakery
     /// </summary>
     public event Action<float>? Progressed;
 
-    /// <summary>Raised when new content was published while other sources are still unbaked. Games can load the new content at once.</summary>
+    /// <summary>Raised when a part of the content is ready, while other sources are still being baked. Games can load this part at once.</summary>
     public event Action? PartPublished;
 
     /// <summary>
-    /// Bakes all sources that have changed, in the order of "labels.txt". Returns the error messages; the list is empty if all sources are correct. After an
-    /// error, games keep the old content.
+    /// Bakes all sources that have changed. The file "labels.txt" divides the sources into groups, which are baked in the order of that file. Returns the error
+    /// messages; the list is empty if all sources are correct. After an error, games keep the old content.
     /// </summary>
-    /// <param name="onlyStart">
-    /// If true, bakes only the sources with the first label, which a game needs for its start. The catalog lists the other sources as unbaked.
-    /// </param>
+    /// <param name="onlyStart">If true, bakes only the first group, which a game needs for its start. The catalog lists all other sources as unbaked.</param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
         using var bakeLock = WaitForOtherBake();
@@ -72,7 +70,8 @@ sealed class Bakery
         var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
-            // After an error, skip the sources with later labels, so that the error is reported soon. The player may be waiting for the source with the error.
+            // Labels divide the sources into groups, which are baked in order. After an error, skip all later groups, so that the error is reported soon. The
+            // player may be waiting for the faulty source.
             var label = catalogs.OrderOf(task.Source);
             if (label > lastLabel) return;
             if (!Bake(task) && isPart) lastLabel = label;
@@ -91,7 +90,7 @@ sealed class Bakery
     void Publish(CatalogWriter catalogs, List<Batch> batches, string all)
     {
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
-        // Sources with errors are listed as unbaked, so that their names in "keys.txt" are not reported as further errors.
+        // List sources with errors as unbaked. Without their entries, each of their assets that "keys.txt" names would be reported as a further error.
         var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
         // After an error in a source, its assets are missing, too. Further messages about missing assets would only confuse.
         if (errors.IsEmpty)
@@ -125,7 +124,7 @@ sealed class Bakery
     void PublishPart(SourceFile[] files, List<Batch> batches)
     {
         File.Delete(stampPath);
-        // List the unfinished tasks first. A task that ends between these two lines is then in both lists, not in neither.
+        // List the unfinished tasks first. A task that ends between these two lines is then in both lists. In the opposite order, it would be in neither.
         var left = ListUnbaked();
         var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
         // Ignore errors here: "keys.txt" may name assets that are not baked yet. Errors are reported when the complete catalog is written.
@@ -297,8 +296,8 @@ sealed class Bakery
         public SourceFile Source => Job.Sources[0];
 
         /// <summary>
-        /// Names of the sources after which the assets are named. These are the sources with the same file extension as the first one. A poster, for example,
-        /// gives its name to an asset, but the drawings on it do not.
+        /// Names after which the baked assets are named. Only those sources count that have the same file extension as the first one. For example, the asset of
+        /// a poster has the name of the poster file, not the names of the drawings on it.
         /// </summary>
         public IEnumerable<string> Names => Job.Sources.Where(file => Path.GetExtension(file.Path) == Path.GetExtension(Source.Path)).Select(static file => file.Name).Distinct();
     }

@@ -1,8 +1,8 @@
 namespace Baker;
 
 /// <summary>
-/// Builds the catalog. A file "keys.txt" gives additional keys to assets of its folder. The file "labels.txt" gives a label to each group of sources; the game
-/// downloads all assets with the same label together.
+/// Writes the catalog, which lists all assets that the game can load. A file "keys.txt" gives additional keys to the assets of its folder. The file
+/// "labels.txt" gives a label to each group of sources; the game downloads all assets with the same label together.
 /// </summary>
 sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 {

@@ -22,7 +22,8 @@ sealed class CodeHashes(string folder)
     }
 
     /// <summary>
-    /// Reads the stored hashes. If the baker was built again since they were stored, ignores them and returns only the hash of the new build.
+    /// Reads the stored hashes. If the baker was compiled again after they were stored, they may be wrong, and the result contains only a hash of the new
+    /// build.
     /// </summary>
     Dictionary<string, string> Read()
     {

@@ -25,7 +25,10 @@ sealed class Oven
         });
     }
 
-    /// <summary>Returns the jobs in their order. While the maximum number of large jobs is running, the small jobs behind them go first.</summary>
+    /// <summary>
+    /// Returns the jobs in their order, with one exception: while the maximum number of large jobs is running, the next large job waits, and the small jobs
+    /// behind it go first.
+    /// </summary>
     static IEnumerable<(bool IsLarge, Action Work)> OrderJobs(List<(bool IsLarge, Action Work)> jobs, SemaphoreSlim room)
     {
         while (jobs.Count > 0)

@@ -3,7 +3,7 @@ using System.Diagnostics;
 using Baker;
 using Kelto.Editors;
 
-// The game passes the folder with its content as an argument. Without this argument, the baker uses the folder that it was built in.
+// Find the root folder of the project. The search starts at the folder that the game passes as an argument, or, without an argument, at the baker's own folder.
 var root = Array.Find(args, Directory.Exists) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "MistyRoad.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("Run the baker within the source of the game.");
@@ -12,7 +12,7 @@ Kelto.GameLayers.Define();
 Kelto.Editors.EditorTypes.Load();
 if (args is ["--stay", ..])
 {
-    // The game and the baker run at the same time. The game must not slow down.
+    // Use a low priority. The baker runs at the same time as the game, and must not slow it down.
     Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal;
     // The game sends a line whenever sources have changed. The baker answers with one line for each error, and an empty line at the end.
     var requests = new BlockingCollection<string>();

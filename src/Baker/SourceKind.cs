@@ -45,6 +45,6 @@ abstract class SourceKind(string folder, string ending)
 
     public virtual bool Takes(SourceFile file) => file.Path.StartsWith(folder + "/") && file.Path.EndsWith(ending);
 
-    /// <summary>Divides the sources into jobs that can be baked independently of each other.</summary>
+    /// <summary>Divides the source files into jobs that can be baked independently of each other.</summary>
     public abstract IEnumerable<BakeJob> Plan(SourceFile[] files);
 }

@@ -7,10 +7,13 @@ using System.Text;
 namespace Baker;
 
 /// <summary>
-/// Describes all compiled code of this solution that a type uses. The description stays the same when only comments, formatting, other code,
-/// or names that reflection doesn't use have changed.
+/// Describes all compiled code of this solution that a type uses. The description stays the same when only comments, formatting, other code, or names that
+/// reflection doesn't use have changed.
 /// </summary>
-/// <remarks>A virtual method runs only if an object of its class exists. So the virtual methods of a class are added when its constructor is.</remarks>
+/// <remarks>
+/// A virtual method can only run if an object of its class exists. So the description contains the virtual methods of those classes whose constructor it
+/// contains.
+/// </remarks>
 sealed class UsedCode
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -47,7 +50,8 @@ sealed class UsedCode
                 case MethodBase method: Add(method); break;
             }
         }
-        // Code that builds objects from screen files can create every component. It depends on the names and members of the components, but not on their code.
+        // Code that builds objects from screen files can create every component. So add the names and members of all components to the description, but not
+        // their code.
         if (numbers.ContainsKey(typeof(AuthoredAttribute))) text.AppendJoin('\n', AuthoredScreens.DescribeTypes());
     }
 
@@ -55,11 +59,11 @@ sealed class UsedCode
 
     void Add(Type type)
     {
-        // Reflection finds subclasses by their names.
+        // Some code finds subclasses by their names, through reflection. So add the name to the description.
         if (type.BaseType is { } parent && IsOwn(parent)) text.Append($"{type.Name} {Name(parent)} ");
         if (type.IsEnum) text.AppendJoin(' ', type.GetFields(BindingFlags.Static | BindingFlags.Public).Select(static member => $"{member.Name} {member.GetRawConstantValue()}"));
         if (type.TypeInitializer is { } initializer) Name(initializer);
-        // AttributeReader finds this method by its name.
+        // AttributeReader calls this method through reflection, so no code refers to it. Add it here.
         if (type.GetMethod("Parse", [typeof(string)]) is { } parse) Name(parse);
         // Look at a struct as soon as it is used, because it can exist without a call of its constructor.
         if (type is { IsValueType: true, IsEnum: false }) AddCreated(type);
@@ -113,7 +117,7 @@ sealed class UsedCode
     {
         var used = method.Module.ResolveMember(token, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null)!;
         text.Append(Name(used));
-        // The baker creates an object of each class that derives from a certain type. So the constructors of all these classes are used, too.
+        // The baker uses "typeof" with a base class to find all of its subclasses, and creates an object of each. So add the constructors of these subclasses.
         if (opCode == OpCodes.Ldtoken && used is Type type && type.Assembly == assembly)
             foreach (var found in assembly.GetTypes().Where(type.IsAssignableFrom).OrderBy(static found => found.FullName, StringComparer.Ordinal))
                 foreach (var constructor in found.GetConstructors(Declared)) Name(constructor);

@@ -7,19 +7,26 @@ namespace Baker.Characters;
 /// <summary>A companion with her skins: in battle, at home, in her bathrobe, and in other outfits.</summary>
 sealed class Heroine : Look
 {
-    /// <summary>Number of the companion. It becomes a part of the keys of her records: the key for number 1 is "C_01_00001_01".</summary>
+    /// <summary>Number of the companion. It is part of the keys of the companion's records: the key for number 1 is "C_01_00001_01".</summary>
     public int Number { get; set; }
 
     public Personality Personality { get; set; }
 
-    /// <summary>Name of her own animations in the dormitory. Null to use the animations that all companions with her personality share.</summary>
+    /// <summary>
+    /// Name of the companion's own animations in the dormitory. Null to use the animations that all companions with the same personality share.
+    /// </summary>
     public string? Home { get; set; }
 
-    /// <summary>Her second outfit for battles; null for none. "snow" stands for the model "luo-hanting_snow".</summary>
+    /// <summary>
+    /// Name of the companion's second outfit for battles; null for none. With the outfit "snow", the companion "luo-hanting" uses the model "luo-hanting_snow".
+    /// </summary>
     public string? Outfit { get; set; }
 
     /// <summary>Returns the records of all skins by their keys.</summary>
-    /// <param name="looks">Elements of further skins, with only the attributes that differ. Skins whose key begins with "C_04_" are for the dormitory.</param>
+    /// <param name="looks">
+    /// XML elements of further skins. Each has only the attributes that differ from the companion's usual values. Skins whose key begins with "C_04_" are for
+    /// the dormitory.
+    /// </param>
     public IEnumerable<KeyValuePair<string, object>> MakeRecords(IEnumerable<XElement> looks)
     {
         var atHome = $"C_04_{Number:00000}_";

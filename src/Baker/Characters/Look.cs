@@ -14,19 +14,19 @@ class Look
     /// <summary>Type of the weapon.</summary>
     public WeaponType Fights { get; set; }
 
-    /// <summary>The character's own animations for battles; null for those that belong to the type of weapon.</summary>
+    /// <summary>The character's own animations for battles; null to use those that belong to the type of weapon.</summary>
     public string? Animator { get; set; }
 
-    /// <summary>Name of the character's own paths for running to a target; null for the paths that belong to the type of weapon.</summary>
+    /// <summary>Name of the character's own paths for running to a target; null to use the paths that belong to the type of weapon.</summary>
     public string? Route { get; set; }
 
-    /// <summary>Model from which the material of the face is taken; null for <see cref="Figure"/>.</summary>
+    /// <summary>Model from which the material of the face is taken; null to use <see cref="Figure"/>.</summary>
     public string? Face { get; set; }
 
-    /// <summary>Model from which the material of the body is taken; null for <see cref="Figure"/>.</summary>
+    /// <summary>Model from which the material of the body is taken; null to use <see cref="Figure"/>.</summary>
     public string? Body { get; set; }
 
-    /// <summary>Model from which the transparent material is taken; null for <see cref="Figure"/>.</summary>
+    /// <summary>Model from which the transparent material is taken; null to use <see cref="Figure"/>.</summary>
     public string? Transparent { get; set; }
 
     /// <summary>Weapon in the right hand: a weapon such as "sword", or one of its skins, such as "sword_01". Null for none.</summary>

@@ -9,8 +9,8 @@ using Curve = Baker.Portraits.Curve;
 namespace Baker.Foes;
 
 /// <summary>
-/// Draws an enemy from its SVG file, in the style of the portraits. It paints each &lt;piece&gt;, and gives each group an outline and a shadow on the groups
-/// behind it.
+/// Draws an enemy from its SVG file, in the style of the portraits. Each &lt;piece&gt; element is painted with light and shadow. Each group gets an outline,
+/// and casts a shadow on the groups behind it.
 /// </summary>
 sealed partial class FoeDrawing
 {
@@ -39,7 +39,7 @@ sealed partial class FoeDrawing
     }
 
     /// <summary>Returns the painted drawing of an enemy. Returns any other file as it is.</summary>
-    /// <param name="code">Returns a text that changes when the code of the drawing style changes.</param>
+    /// <param name="code">Returns a hash of the code that paints enemies. If the hash changes, all enemies are painted again.</param>
     public static SourceFile Draw(SourceFile file, Func<string> code)
         => file.Folder != Folder ? file : new(file.Path, ContentFile.Of(Encoding.UTF8.GetBytes(file.Hash + code())).Name,
             () => Encoding.UTF8.GetBytes(new FoeDrawing(file).root.ToString(SaveOptions.DisableFormatting)));

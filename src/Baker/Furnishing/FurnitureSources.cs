@@ -5,8 +5,8 @@ using Baker.Models;
 namespace Baker.Furnishing;
 
 /// <summary>
-/// Bakes the definition files of furniture and rooms. The shapes in a file become one mesh; all furniture uses the same material. The other elements become the
-/// template around the mesh.
+/// Bakes the definition files of furniture and rooms. The shapes in a file become one mesh; all pieces of furniture use the same material. All other elements
+/// in the file become objects in the template that shows the mesh.
 /// </summary>
 sealed class FurnitureSources() : SourceKind("models", ".xml")
 {

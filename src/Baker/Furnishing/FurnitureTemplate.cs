@@ -6,15 +6,15 @@ using Baker.Models;
 namespace Baker.Furnishing;
 
 /// <summary>
-/// Converts definition files of furniture and rooms into templates. The size of furniture becomes a collider, and each of its spots becomes a position at which
-/// a character uses it.
+/// Converts definition files of furniture and rooms into templates. A piece of furniture gets a collider of its size. Each of its spots (places to sit, lie or
+/// stand) becomes a position at which a character uses the furniture.
 /// </summary>
 static class FurnitureTemplate
 {
-    /// <summary>Name of a surface in the definition file. It is not visible: it cuts a hole into the wall, for example for a window.</summary>
+    /// <summary>Name of an invisible surface in the definition file. It cuts a hole into the wall, for example for a window.</summary>
     public const string HoleSurface = "Hole";
 
-    /// <summary>Names of the templates that converted furniture uses, although its definition file does not name them.</summary>
+    /// <summary>Names of the templates that the converted furniture can use, although its definition file does not name them.</summary>
     public static readonly string[] Templates = ["Hole", "Step", "GroundShade"];
 
     // Width and depth of a grid cell in a room, in meters.
@@ -64,7 +64,8 @@ static class FurnitureTemplate
         var isOnWall = TakeAttribute(definition, "on") == "wall";
         if (isOnWall) (size, center) = (new Vector3(size.X, size.Z, size.Y), new Vector3(0, 0, size.Y / 2));
         SetAttribute(definition, "with", $"Item BoxCollider {(spots.Length > 0 ? "InteractableFurniture" : "")} {TakeAttribute(definition, "with")}");
-        // The player can drop characters on furniture with spots. Other furniture fades when it hides a character.
+        // The player can drop characters on furniture with spots, which are places to sit, lie or stand. Furniture without spots fades when it hides a
+        // character.
         SetAttribute(definition, "layer", spots.Length > 0 ? "MovableObject2" : "MovableObject1");
         SetAttribute(definition, "dimensions", Text(columns, rows));
         SetAttribute(definition, "gridHeight", Text(height));
@@ -80,7 +81,7 @@ static class FurnitureTemplate
         definition.AddFirst(new XElement("MeshRenderer", new XAttribute("name", "Root"), new XAttribute("mesh", name), new XAttribute("sharedMaterials", "furniture.mat")));
     }
 
-    /// <summary>Converts a floor, wall, view or corridor. Its mesh is on the root object of the template.</summary>
+    /// <summary>Converts a floor, a wall, a corridor, or the landscape outside of a window. Its mesh is on the root object of the template.</summary>
     static void ConvertRoom(XElement definition, string name)
     {
         var masks = wallGrids.Select(wall => TakeAttribute(definition, wall.Setting)).ToArray();
@@ -134,7 +135,10 @@ static class FurnitureTemplate
     static XElement CreateUse(string template, params (string Name, string Value)[] settings)
         => new("Use", new XAttribute("template", template), settings.Select(static setting => new XAttribute(setting.Name, setting.Value)));
 
-    /// <summary>Converts the plan of a grid into a list of "true" and "false". A plan begins with the farthest row, a grid with the nearest one.</summary>
+    /// <summary>
+    /// Converts the plan of a grid into a list of "true" and "false". The order of the rows is reversed, because a plan begins with the farthest row and a grid
+    /// with the nearest one.
+    /// </summary>
     /// <param name="plan">Rows of "+" and "-", separated by spaces; or "all" or "none".</param>
     static string ConvertPlan(XElement definition, string plan, int columns, int rows)
     {

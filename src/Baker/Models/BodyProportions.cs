@@ -1,8 +1,8 @@
 namespace Baker.Models;
 
 /// <summary>
-/// Changes the proportions of the shared body to those of one character. It moves the joints, and all surfaces move with them. So hair, clothes and equipment
-/// are built once for the shared body and fit every character.
+/// Changes the body that all characters share to the proportions of one character. It moves the joints, and all surfaces move with them. So hair, clothes and
+/// equipment are built once for the shared body and fit every character.
 /// </summary>
 sealed class BodyProportions
 {

@@ -8,7 +8,10 @@ namespace Baker.Models;
 /// </summary>
 static class CharacterBaker
 {
-    /// <summary>Levels of detail, for portraits down to characters that are a few dozen pixels high. 1 is the full number of triangles.</summary>
+    /// <summary>
+    /// Number of triangles at each level of detail, as a fraction of the full number. The first level is for close-ups, the last one for characters that are
+    /// only a few dozen pixels high.
+    /// </summary>
     static readonly float[] details = [1, 0.6f, 0.35f];
 
     static readonly Dictionary<string, Type> parts = typeof(Part).Assembly.GetTypes()
@@ -37,7 +40,8 @@ static class CharacterBaker
         bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(parameters),
             new() { ["_Diffuse_Scale"] = BodyTexture.Scale, ["_Tall"] = new Vector4(1.3f * BodyProportions.Scale * parameters.Tall) },
             bones, Finish(level => level.Body, new AmbientOcclusion([levels[^1].Body, levels[^1].Face])));
-        // The texture has 4 × 4 expressions, and this scale shows one of them. The game selects the expression with the texture offset.
+        // The texture contains 4 × 4 facial expressions. With this scale, the face shows only one of them. The game selects the expression with the texture
+        // offset.
         bundle.AddSurface("Face", "Character_SB", FaceTexture.Paint(parameters, levels[0].FringeOutlines), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones,
             Finish(level => level.Face));
         bundle.Add<Blink>("Root");

@@ -81,7 +81,10 @@ sealed class CharacterBuilder
         return Body;
     }
 
-    /// <summary>Prepares the edge of a piece of clothing. Without a color, the edge is metal in the character's trim color. Otherwise, it is cloth.</summary>
+    /// <summary>
+    /// Prepares the edge of a piece of clothing. With a color, the edge is cloth of this color. Without a color, it is metal in the character's trim color,
+    /// which is usually gold.
+    /// </summary>
     public MeshBuilder SetEdgeMaterial(Vector3? color, Func<Vector3, SkinWeights> weightsAt, float line)
         => SetMaterial(color ?? Parameters.Trim, color is null ? Matter.Metal : Matter.Cloth, weightsAt, line);
 
@@ -111,7 +114,10 @@ sealed class CharacterBuilder
         return new Vector3(ring.Center.X + sin * (ring.Width + distance), height, ring.Center.Z + cos * (ring.Depth + distance));
     }
 
-    /// <summary>Returns a point on or above the skin of the neck. The parameters are those of <see cref="PointOnTorso"/>.</summary>
+    /// <summary>Returns a point on or above the skin of the neck.</summary>
+    /// <param name="yaw">Direction in degrees; 0 is the front.</param>
+    /// <param name="height">Height above the ground, in model units.</param>
+    /// <param name="distance">Distance from the skin, in model units.</param>
     public static Vector3 PointOnNeck(float yaw, float height, float distance)
     {
         var i = Math.Clamp(Array.FindLastIndex(neck, ring => ring.Center.Y >= height), 0, neck.Length - 2);

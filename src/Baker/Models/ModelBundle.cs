@@ -25,12 +25,14 @@ sealed class ModelBundle
     /// <param name="Pixels">Four bytes per pixel: red, green, blue and alpha. The colors are multiplied by alpha.</param>
     public sealed record TextureImage(int Width, int Height, byte[] Pixels);
 
-    /// <summary>Returns the index of the node "Root" or of one of its children. Adds a child with this name if there is none.</summary>
+    /// <summary>
+    /// Returns the index of the node with this name, which can be "Root" or one of its children. If there is no such node, adds a child to "Root".
+    /// </summary>
     public int GetOrAddNode(string name) => draft.Nodes.FindIndex(node => node.Name == name) is >= 0 and var known ? known : AddNode(name, 1);
 
     /// <summary>
-    /// Adds the joints of a skeleton to the model, with the settings for swinging and the colliders. Returns the indices of those joints that deform surfaces.
-    /// All other joints only mark positions.
+    /// Adds the joints of a skeleton to the model, with their colliders and the settings of the joints that swing. Returns the indices of those joints that
+    /// deform surfaces. All other joints only mark positions.
     /// </summary>
     public int[] AddJoints(Skeleton skeleton)
     {

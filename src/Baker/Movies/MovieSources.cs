@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Baker.Movies;
 
 /// <summary>
-/// Bakes movies from the drawings of the game; ffmpeg compresses them. A score with the same name in the same folder is the music.
+/// Bakes movies from the drawings of the game; ffmpeg compresses them. A music score with the same name in the same folder becomes the music of the movie.
 /// A poster is a single shot without movement. It becomes a sprite.
 /// </summary>
 sealed class MovieSources() : SourceKind("movies", "")

@@ -16,7 +16,7 @@ sealed class Bands : PaintingLayer
     /// <summary>Number of ovals.</summary>
     public int Count { get; set; } = 3;
 
-    /// <summary>Color of the innermost oval; null for <see cref="PaintingLayer.Color"/>.</summary>
+    /// <summary>Color of the innermost oval; null to use <see cref="PaintingLayer.Color"/>.</summary>
     public Vector3? To { get; set; }
 
     /// <summary>Color of the line around each oval.</summary>

@@ -15,7 +15,9 @@ sealed class Litter : PaintingLayer
     /// <summary>Smallest and largest size of an object, in meters.</summary>
     public float[] Size { get; set; } = [0.08f, 0.14f];
 
-    /// <summary>Second color; null for one color. Each object has a random color between the two.</summary>
+    /// <summary>
+    /// Second color. Each object has a random color between <see cref="PaintingLayer.Color"/> and this one. Null to give all objects the same color.
+    /// </summary>
     public Vector3? To { get; set; }
 
     /// <summary>Center of the area with the objects: x and z, in meters.</summary>

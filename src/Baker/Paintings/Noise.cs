@@ -14,7 +14,9 @@ static class Noise
         return (hash ^ hash >> 15) / (float)uint.MaxValue;
     }
 
-    /// <summary>Returns the height of soft hills at a position, from 0 to 1. In the units of the position, the largest hills are about 1 wide.</summary>
+    /// <summary>
+    /// Returns the height of soft, random hills at a position, from 0 to 1. The largest hills are about 1 wide, in the units of the position.
+    /// </summary>
     /// <param name="layers">Number of layers that are added up. Each has hills of half the width and half the height of the previous one.</param>
     public static float HillsAt(Vector2 position, int seed, int layers = 4)
     {

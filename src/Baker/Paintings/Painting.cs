@@ -37,7 +37,7 @@ sealed class Painting
     /// <param name="paint">Gets the index of the pixel and its position in meters.</param>
     public void ForEachPixel(Action<int, Vector2> paint)
     {
-        // Create the arrays now. Otherwise, the threads below would create them at the same time.
+        // Each of these properties creates its array at the first use. Use them now, so that the threads below do not create the arrays at the same time.
         _ = (Colors, Wet, Joints);
         Parallel.For(0, Height, row =>
         {

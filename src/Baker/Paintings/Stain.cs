@@ -20,7 +20,7 @@ sealed class Stain : PaintingLayer
     public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>
     {
         var hill = Noise.HillsAt(position / Across, Seed * 7 + 3) + (Joints ? painting.Joints[i] * 0.5f - 0.5f : 0);
-        // Most values of the noise are near 0.5. So only a threshold near 0.5 covers the wanted fraction of the ground.
+        // Most random values are near 0.5. So only a threshold near 0.5 covers the wanted fraction of the ground.
         var threshold = 0.5f + (0.5f - Share) * 0.6f;
         var coverage = Curve.Step(threshold - Soft, threshold + Soft, hill) * Opacity * OpacityAt(position);
         painting.Colors[i] = Vector3.Lerp(painting.Colors[i], Color, coverage);

@@ -14,13 +14,15 @@ sealed class Stones : PaintingLayer
     /// <summary>Width of a stone, and its length along the ring or row, in meters.</summary>
     public float[] Across { get; set; } = [1, 1];
 
-    /// <summary>Second color; null for one color. Each stone has a random color between the two.</summary>
+    /// <summary>
+    /// Second color. Each stone has a random color between <see cref="PaintingLayer.Color"/> and this one. Null to give all stones the same color.
+    /// </summary>
     public Vector3? To { get; set; }
 
-    /// <summary>Color of the joints.</summary>
+    /// <summary>Color of the joints, which are the gaps between the stones.</summary>
     public Vector3 Joint { get; set; } = new(0.2f);
 
-    /// <summary>Width of the joints, in meters.</summary>
+    /// <summary>Width of the joints, which are the gaps between the stones, in meters.</summary>
     public float Gap { get; set; } = 0.03f;
 
     /// <summary>Largest random change of the brightness of a stone, as a fraction.</summary>

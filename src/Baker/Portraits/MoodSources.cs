@@ -5,7 +5,7 @@ using Baker.Sprites;
 namespace Baker.Portraits;
 
 /// <summary>
-/// Bakes portrait cards that show a character in another mood than usual, such as "luo-hanting_card_worry". Lists of characters show these cards.
+/// Bakes portrait cards for other moods than the usual one, such as "luo-hanting_card_worry". Portrait cards are the pictures in lists of characters.
 /// </summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {

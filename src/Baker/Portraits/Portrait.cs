@@ -35,8 +35,8 @@ sealed class Portrait(PortraitPage page)
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
     /// <summary>
-    /// Returns the SVG file with the character for lists. Three sprites are made from it: "icon", "member" and "card". Some characters look to the right in
-    /// lists.
+    /// Returns the SVG file for the pictures of the character in lists. Three sprites are made from it: "icon", "member" and "card". In lists, some characters
+    /// look to the right.
     /// </summary>
     public string DrawForLists()
     {
@@ -124,8 +124,8 @@ sealed class Portrait(PortraitPage page)
     }
 
     /// <summary>
-    /// Draws a group, with its points moved to the posture of the body. The points of arms are not moved, because arms calculate the positions of their own
-    /// joints.
+    /// Draws a group of drawing elements. Their points are moved from the upright body in the definition file to the posture of the character. The points of
+    /// arms are not moved, because arms calculate the positions of their own joints.
     /// </summary>
     void DrawGroup(SvgPainter svg, string group, Mark[] marks)
     {
@@ -146,7 +146,7 @@ sealed class Portrait(PortraitPage page)
     void DrawHead(SvgPainter svg)
     {
         var (face, sheet) = (CreateFace(svg), CreateSheet(svg));
-        // Hair behind the ear and the neck, which is visible below the hair on the head.
+        // Draw a darker area of hair behind the ear, down to the neck. It is visible below the hair on the head.
         if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) svg.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"),
             MaterialColors.Multiply(sheet.Color(hair.Color).Base, "#c4acbc"));
         if (page.Features.Ear) face.DrawEar();

@@ -16,8 +16,8 @@ sealed partial class PortraitPage
     public const string Battle = "battle";
 
     /// <summary>
-    /// Valid values of the attribute "moods": all moods of the face; the same moods with "ease_", for a character who talks without a weapon; "ease" for all of
-    /// these at once; "rest" for another posture; and "battle" for an ultimate.
+    /// Valid values of the attribute "moods". Besides the moods of the face, these are: the same moods with "ease_", for a character who talks without a
+    /// weapon; "ease" for all of those at once; "rest" for another posture; and "battle" for the character's strongest attack (ultimate).
     /// </summary>
     static readonly string[] moods = [.. FacialExpression.All.Keys, .. FacialExpression.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
 
@@ -90,7 +90,7 @@ sealed partial class PortraitPage
     /// <summary>Drawing elements of each group. The keys are the IDs of the groups, such as "free-arm".</summary>
     public Dictionary<string, Mark[]> Groups { get; } = [];
 
-    /// <summary>Drawing elements that the portrait can use several times, by name. A <see cref="Copy"/> draws them.</summary>
+    /// <summary>Drawing elements that the portrait can use several times, by name. Each <see cref="Copy"/> element draws them once.</summary>
     public Dictionary<string, Mark[]> Things { get; } = [];
 
     /// <summary>Drawing elements for single moods. While the character is in the mood, they replace the elements of the group.</summary>

@@ -8,7 +8,10 @@ namespace Baker.Portraits;
 /// How the chest differs from an upright posture: x moves it toward the right side of the drawing, y lowers its right side. A value of 1 is about 2 drawing
 /// units.
 /// </param>
-/// <param name="Hips">The same values for the hips.</param>
+/// <param name="Hips">
+/// How the hips differ from an upright posture: x moves them toward the right side of the drawing, y lowers their right side. A value of 1 is about 2 drawing
+/// units.
+/// </param>
 /// <param name="Build">Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</param>
 /// <param name="Lean">How far the body above the hips leans toward the left side of the drawing, in degrees.</param>
 sealed record Posture(V Chest, V Hips, V Build, double Lean)

@@ -20,11 +20,12 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
-    // IDs of the groups that become parts, from back to front. A group can be inside of another one. If it is the first element there, such as a cape inside of
-    // the body, it is drawn behind the other group.
+    // IDs of the groups that become parts, from back to front. A group that is the first element inside of another one, such as a cape inside of the body, is
+    // drawn behind that group.
     List<string?> order = [];
 
-    // Size of the sprites, as a fraction of the size of the drawing. The template enlarges them again, so that the puppet has the right size.
+    // Size of the sprites, as a fraction of the size of the drawing. The template enlarges the sprites again, so that the puppet (the character with movable
+    // parts) is as large as the drawing.
     float scale = 0.6f;
 
     string Name => AttributeReader.ReadRequired<string>(definition, "makes").Replace("{}", drawing.Name);
@@ -37,7 +38,8 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, XElement de
         var area = DrawingPart.AreaOf(root);
         var middle = new Vector2(area.MidX, area.MidY);
         var template = CreateTemplate(middle, groups);
-        // A puppet is rendered in one draw call, so all its sprites must fit into one texture. Make them smaller until they do.
+        // A puppet (a character with movable parts) is rendered in one draw call, so all its sprites must fit into one texture. Make the sprites smaller until
+        // they do.
         while (!SpriteAtlas.FitInOne(sprites))
         {
             scale *= 0.97f;

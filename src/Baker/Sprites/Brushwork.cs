@@ -9,7 +9,7 @@ namespace Baker.Sprites;
 /// </summary>
 sealed class Brushwork
 {
-    /// <summary>The color at a position is compared with the colors at these four points around it, in drawing units.</summary>
+    /// <summary>Offsets of four points around a position, in drawing units. The color at the position is compared with the colors at these points.</summary>
     static readonly Vector2[] neighborOffsets = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
 
     /// <summary>Width and height of the areas in which all strokes have the same direction, in drawing units.</summary>
@@ -85,7 +85,8 @@ sealed class Brushwork
         var color = ColorAt(start);
         // Do not start a stroke on the border between two colors. The color there is a mixture of both.
         if (!neighborOffsets.All(beside => Vector3.Distance(ColorAt(start + beside * scale), color) < 0.07f)) return;
-        // How far the stroke may go over a border. Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go far.
+        // Largest difference between the color of the stroke and the colors of the drawing that it paints over. Light colors allow less, because errors are
+        // more visible there. Only a few strokes get a high value.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
         var farthest = freedom * style.Boldness * (0.045f + 0.28f * MathF.Pow(random.NextSingle(), 3));
         Vector2[] path = [.. Follow(-1).Reverse(), start, .. Follow(1)];
@@ -172,8 +173,8 @@ sealed class Brushwork
     }
 
     /// <summary>
-    /// Returns the direction of the edges in each area. Directions are added up with doubled angles. Opposite directions, which belong to the same edge, then
-    /// add up instead of canceling each other.
+    /// Returns the direction of the edges in each area. The angles are doubled before the directions are added up. Without this, opposite directions, which
+    /// belong to the same edge, would cancel each other.
     /// </summary>
     Vector2[] FindDirections(int down)
     {

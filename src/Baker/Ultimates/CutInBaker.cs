@@ -7,7 +7,7 @@ namespace Baker.Ultimates;
 /// <summary>
 /// Converts the table of a cut-in (a full-screen animation before a strong attack) into its template, its sprites and the clip that moves them.
 /// </summary>
-/// <param name="draw">Returns the drawing for a copy of a part.</param>
+/// <param name="draw">Returns the drawing for one copy of a part. The number of the copy starts at 0.</param>
 /// <param name="pivots">Points around which the groups of a character turn, in drawing units.</param>
 sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutInDrawing> draw, Dictionary<string, Vector2> pivots)
 {

@@ -29,7 +29,7 @@ sealed class CutInDrawing
     /// </summary>
     public Vector2 Pivot { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
 
-    /// <summary>Key of an existing sprite with this drawing; null if a new sprite must be made for the animation.</summary>
+    /// <summary>Key of an existing sprite with this drawing. Null if a new sprite must be made for the full-screen animation.</summary>
     public string? Sprite { get; init; }
 
     /// <summary>

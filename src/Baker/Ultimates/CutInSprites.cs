@@ -73,7 +73,7 @@ sealed class CutInSprites(string name)
         return sprite.PixelWidth > area.Width * fineness * 0.75f ? sprite : sprite with { Width = area.Width * fineness };
     }
 
-    /// <summary>Returns the area of a drawing that is visible on the screen at least once during the animation, in drawing units.</summary>
+    /// <summary>Returns the area of a drawing that is visible on the screen at least once during the full-screen animation, in drawing units.</summary>
     static SKRect FindVisibleArea(CutInPart part, CutInDrawing drawing, CutInRow[] rows)
     {
         var pivot = PivotOf(part, drawing);
@@ -93,7 +93,7 @@ sealed class CutInSprites(string name)
         return visible;
     }
 
-    /// <summary>A sprite that is visible during the animation.</summary>
+    /// <summary>A sprite that is visible during the full-screen animation.</summary>
     /// <param name="Scale">The largest scale at which the sprite is visible.</param>
     sealed record Shown(SpriteDefinition Picture, float Scale, bool IsMask);
 }

@@ -31,10 +31,10 @@ sealed partial class CutInTable
     /// <summary>Duration of the full-screen animation, in seconds.</summary>
     public float Length { get; private set; }
 
-    /// <summary>Sounds of the animation with their times in seconds, and their lines in the file.</summary>
+    /// <summary>Sounds of the full-screen animation, with their times in seconds and their lines in the file.</summary>
     public List<(float Time, string Sound, int Line)> Sounds { get; } = [];
 
-    /// <summary>Masks and drawings of the animation, from back to front.</summary>
+    /// <summary>Masks and drawings of the full-screen animation, from back to front.</summary>
     public IReadOnlyList<CutInPart> Parts => parts;
 
     /// <summary>Movement of the whole screen, such as a shake when the attack hits; null for none.</summary>

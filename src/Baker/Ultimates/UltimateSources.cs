@@ -41,7 +41,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         CutInDrawing Draw(CutInPart part, int copy)
         {
             var name = part.DrawingOf(copy);
-            // The same character can have different moving groups in two parts, so each part needs its own layers.
+            // Two parts can show the same character with different moving groups. So give each part its own drawing.
             var key = name[0] == '@' ? $"{part.Line}{name}" : $"{part.IsMask}{name}";
             return drawingCache.TryGetValue(key, out var drawing) ? drawing : drawingCache[key] = Find(name, part)
                 ?? throw table.CreateError($"There is no drawing \"{name}\"{Spelling.Hint(name, drawings.Select(static drawing => drawing.Name))}.", part.Line);

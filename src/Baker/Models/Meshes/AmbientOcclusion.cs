@@ -7,8 +7,8 @@ namespace Baker.Models;
 sealed class AmbientOcclusion
 {
     /// <summary>
-    /// To save time, triangles that are close together and face in about the same direction count as one. Space is divided into cubes for this. This is the
-    /// length of a cube's edges, in meters for props and in model units for characters.
+    /// Length of the edges of the cubes into which space is divided, in meters for props and in model units for characters. To save time, the triangles in a
+    /// cube that face in about the same direction count as one.
     /// </summary>
     const float PatchSize = 0.05f;
 

@@ -3,7 +3,7 @@ namespace Baker.Models;
 /// <summary>Color, material and pattern of the next surfaces in a <see cref="MeshBuilder"/>.</summary>
 readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
 {
-    /// <summary>Color at the far end of the surface, such as the tip of a lock of hair; null for <see cref="Color"/>.</summary>
+    /// <summary>Color at the far end of the surface, such as the tip of a lock of hair; null to use <see cref="Color"/>.</summary>
     public Vector3? EndColor { get; init; }
 
     /// <summary>Width of the outline, as a factor: 1 for large shapes, 0 for no outline.</summary>

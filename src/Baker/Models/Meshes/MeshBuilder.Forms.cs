@@ -76,7 +76,7 @@ sealed partial class MeshBuilder
     /// </summary>
     /// <param name="warp">Moves a point. It gets the angle (radians), the fraction of the way down, and the position.</param>
     /// <param name="light">Returns how much light (0 to 1) reaches an angle (radians) and a fraction of the way down.</param>
-    /// <param name="lining">Color of the inner side; null for that of the outer side.</param>
+    /// <param name="lining">Color of the inner side; null to use that of the outer side.</param>
     public void Shell(float fromYaw, float toYaw, int columns, int steps, ReadOnlySpan<Ring> rings, float thickness,
         Func<float, float, Vector3, Vector3>? warp = null, Func<float, float, float>? light = null, Vector3? lining = null)
     {

@@ -12,7 +12,9 @@ sealed partial class MeshBuilder(float detail = 1)
     /// <summary>The lowest level of detail. It has no small surfaces, no beveled edges and no triangles that face down.</summary>
     public const float LowestDetail = 0.25f;
 
-    /// <summary>A surface is small if the diagonal of its bounding box is shorter than this, in model units.</summary>
+    /// <summary>
+    /// Minimum size of a surface at the lowest level of detail, in model units. If the diagonal of its bounding box is shorter, the surface is left out.
+    /// </summary>
     const float MinSurfaceSize = 0.07f;
 
     readonly List<Vertex> vertices = [];
@@ -101,7 +103,7 @@ sealed partial class MeshBuilder(float detail = 1)
             if (fit is not null) brightness = 0.4f + 0.6f * Curve.Step(0.05f, 0.55f, brightness);
             // In the shadow, colors turn toward plum instead of gray, and skin stays warm.
             var color = point.Color * Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, brightness);
-            // Round these weights down, so that all four never add up to more than 255. The first joint gets the rest.
+            // Round the weights of the last three joints down, so that all four weights never add up to more than 255. The first joint gets the rest.
             var (weightB, weightC, weightD) = ((uint)(weights.WeightB * 255), (uint)(weights.WeightC * 255), (uint)(weights.WeightD * 255));
             return new MeshVertex
             {
@@ -114,8 +116,8 @@ sealed partial class MeshBuilder(float detail = 1)
                 Weights = 255 - weightB - weightC - weightD | weightB << 8 | weightC << 16 | weightD << 24,
             };
 
-            // Returns the new direction of a normal after "fit" has moved the surface to its position on the character. To calculate it, also moves points
-            // beside the vertex.
+            // Returns the new direction of a normal after the function "fit" has moved the surface to its position on the character. The direction is
+            // calculated from the new positions of points beside the vertex.
             Vector3 Fit(Vector3 direction)
             {
                 if (fit is null) return direction;

@@ -63,11 +63,11 @@ abstract class Part
             var full = 1 + 0.13f * MathF.Sin(u * 0.45f) * MathF.Sin(u * 0.19f + 1);
             return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
         }, closed: true, (_, _) => color);
-        // Let the light fall on the roll of fur as on one round shape, not on each tuft. The center of the sphere that gives the normals is below the roll, so
-        // that the top is light on all sides. Otherwise, the shadow would end in a hard line.
+        // Let the light fall on the roll of fur as on one round shape, not on each tuft. The center of this shape is below the roll, so that the top of the fur
+        // is light on all sides.
         mesh.RoundNormals((path(0).Middle + path(MathF.PI).Middle) / 2 - path(0).Up * 0.20f, _ => 0.85f);
 
-        // Returns the length of the tufts in each column. Wide tufts are long, and narrow ones are visible between them.
+        // Returns the length of the tufts, with one value for each column of vertices. Wide tufts are long, and narrow ones are visible between them.
         float[] Tips(int seed)
         {
             var (tips, random) = (new float[count * 4], new Random(seed));

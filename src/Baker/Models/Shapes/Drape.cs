@@ -9,8 +9,8 @@ sealed class Drape : Shape
     const float VertexDistance = 0.036f;
 
     /// <summary>
-    /// The body below the quilt, as points along its limbs, in meters: "x height z radius, x height z radius …". The quilt rises to <c>height</c> above each
-    /// point.
+    /// Points along the limbs of the character below the quilt, in meters: "x height z radius, x height z radius …". At each point, the quilt lies
+    /// <c>height</c> above the bed. At the distance <c>radius</c> from the limb, it lies half as high.
     /// </summary>
     public string Over { get; set; } = "";
 

@@ -6,13 +6,13 @@ sealed class Hoop : Shape
     /// <summary>Radius of the ring along x, in meters.</summary>
     public float Width { get; set; } = 0.2f;
 
-    /// <summary>Radius of the ring along z, in meters; null for <see cref="Width"/>.</summary>
+    /// <summary>Radius of the ring along z, in meters; null to use <see cref="Width"/>.</summary>
     public float? Depth { get; set; }
 
     /// <summary>Half the thickness of the tube, in meters.</summary>
     public float Thickness { get; set; } = 0.02f;
 
-    /// <summary>Half the height of the tube, in meters; null for <see cref="Thickness"/>.</summary>
+    /// <summary>Half the height of the tube, in meters; null to use <see cref="Thickness"/>.</summary>
     public float? Height { get; set; }
 
     /// <summary>True for twisted strands, as in a rope.</summary>

@@ -19,8 +19,8 @@ static class PropBaker
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.LowestDetail];
 
     /// <summary>
-    /// Parameters for the texture with fur, wood grain and other patterns. It is painted in this hair color, which is between those of fur, wood and straw, so
-    /// that the lines are visible on all of them.
+    /// Colors for the texture with fur, wood grain and other patterns. The lines are painted in this hair color, because it is visible on fur, on wood and on
+    /// straw.
     /// </summary>
     static readonly CharacterParameters patternParameters = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 

@@ -8,7 +8,7 @@ abstract class Shape
 {
     public Vector3 Color { get; set; } = new(0.6f);
 
-    /// <summary>Color at the far end, such as the tip of a horn; null for <see cref="Color"/>.</summary>
+    /// <summary>Color at the far end, such as the tip of a horn; null to use <see cref="Color"/>.</summary>
     public Vector3? To { get; set; }
     public Matter Matter { get; set; }
 

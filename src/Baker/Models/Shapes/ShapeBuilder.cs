@@ -108,7 +108,7 @@ sealed class ShapeBuilder
 
     /// <summary>
     /// Returns transforms that place copies of a shape at equal distances on a smooth curve. The z axis of each copy points along the curve. The first copy
-    /// stands upright. The others are only tilted where the curve bends, and do not twist around it.
+    /// stands upright. Each further copy is rotated only as much as the curve bends since the copy before it.
     /// </summary>
     static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {

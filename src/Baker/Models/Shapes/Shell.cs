@@ -17,7 +17,7 @@ sealed class Shell : Shape
     public int Steps { get; set; } = 4;
     public float Thickness { get; set; } = 0.015f;
 
-    /// <summary>Color of the inner side; null for that of the outer side.</summary>
+    /// <summary>Color of the inner side; null to use that of the outer side.</summary>
     public Vector3? Lining { get; set; }
 
     /// <summary>Number of folds; 0 for none.</summary>

@@ -9,10 +9,10 @@ sealed class Slab : Shape
     /// <summary>Outer radius of the ring, in meters.</summary>
     public float Outer { get; set; } = 2;
 
-    /// <summary>Yaw at which the stone begins, in degrees.</summary>
+    /// <summary>Angle around the center of the ring at which the stone begins, in degrees.</summary>
     public float From { get; set; }
 
-    /// <summary>Yaw at which the stone ends, in degrees.</summary>
+    /// <summary>Angle around the center of the ring at which the stone ends, in degrees.</summary>
     public float Until { get; set; } = 10;
     public float Height { get; set; } = 0.06f;
     public float Bevel { get; set; } = 0.014f;

@@ -125,8 +125,8 @@ static class BodyTexture
     }
 
     /// <summary>
-    /// Paints the background of the crest: the same folds as on the skirt around it. They are scaled, because the crest is wider than one strip of the texture
-    /// and only about half as high.
+    /// Paints the background of the large embroidered picture (crest): the same folds as on the skirt around it. They are scaled, because the picture is wider
+    /// than one strip of the texture and only about half as high.
     /// </summary>
     static void PaintDrapeBehindCrest(Canvas canvas)
     {

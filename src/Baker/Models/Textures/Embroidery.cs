@@ -38,7 +38,7 @@ static class Embroidery
                         y - 110} {x + 24},{y - 84} C{x + 40},{y - 90} {x + 36},{y - 108} {x + 34},{y - 112} C{x + 74},{y - 60} {x + 60},{y - 10} {x},{y}Z", thread, 12);
                 break;
             case "mountains":
-                // Mountains, then the snow on their tops.
+                // Paint the mountains, and then the snow on their tops.
                 canvas.Fill("M-10,352 L100,150 L190,290 L290,196 L410,352Z", thread);
                 canvas.Fill("M100,150 L146,222 L122,212 L104,236 L84,208 L62,220Z M290,196 L326,244 L304,238 L288,256 L270,232 L248,236Z", new SKColor(0xfa, 0xf4, 0xea, thread.Alpha));
                 break;

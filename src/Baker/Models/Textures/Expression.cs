@@ -9,6 +9,6 @@ enum Expression
     Drowsy,
     Blinking, Worried, Surprised, Wry, Hurt, Angry, Beaming, Grieving, Shy, Asleep,
 
-    /// <summary>Shown during attacks.</summary>
+    /// <summary>Shown while the character shouts during an attack.</summary>
     CryingOut,
 }

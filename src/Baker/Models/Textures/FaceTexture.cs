@@ -52,7 +52,9 @@ static class FaceTexture
         canvas.Fill(path.ToString(), Canvas.Color(parameters.Skin * new Vector3(0.76f, 0.54f, 0.55f), 0.85f), 2);
     }
 
-    /// <summary>Paints a highlight on the tip of the nose and a shadow below it. The mesh of the head does the rest of the shading.</summary>
+    /// <summary>
+    /// Paints a highlight on the tip of the nose and a shadow below it. All other light and shadow on the nose comes from the mesh of the head.
+    /// </summary>
     static void PaintNose(Canvas canvas, CharacterParameters parameters)
     {
         canvas.Skia.Translate(200, 284);

@@ -71,8 +71,8 @@ sealed class FrontFace(Features features)
                 }
             });
             DrawFromFront(new Face(svg, features, straight).DrawMarks);
-            // The eyebrows move less than in the portrait, and are a little higher. Otherwise, raised ones would disappear under the fringe, and lowered ones
-            // would look angry too soon.
+            // Raise the eyebrows less than in the portrait, because the fringe would hide them. Also lower them less, because small eyebrows look angry too
+            // soon.
             var brow = new Brow(svg, features, mood with { InnerBrows = mood.InnerBrows * (mood.InnerBrows < 0 ? 0.6 : 0.9) - 14,
                 OuterBrows = mood.OuterBrows * 0.6 }) { Color = MaterialColors.Mix(features.Brow, "#1c1020", 0.15), Individuality = 1.8 };
             foreach (var side in CharacterBuilder.Sides)
@@ -95,8 +95,8 @@ sealed class FrontFace(Features features)
     }
 
     /// <summary>
-    /// Draws shapes that were designed for the portrait, where the face is turned to the side and one half looks narrower. Widens that half, so that both
-    /// halves have the same width.
+    /// Draws shapes that were designed for the portrait. There, the face is turned to the side, so one half of it looks narrower. This method widens that half,
+    /// so that both halves have the same width.
     /// </summary>
     void DrawFromFront(Action draw)
     {

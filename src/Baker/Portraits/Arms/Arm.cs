@@ -1,8 +1,8 @@
 namespace Baker.Portraits;
 
 /// <summary>
-/// An arm in a gesture. In the group "Arm", it is the arm that holds the weapon; in other groups, the other arm. Attributes override parts of the gesture.
-/// Child elements are drawn in the hand.
+/// An arm in a gesture. In the group "Arm", this is the arm that holds the weapon; in all other groups, it is the free arm. Attributes override parts of the
+/// gesture. Child elements are drawn in the hand.
 /// </summary>
 sealed class Arm : Mark
 {

@@ -13,7 +13,7 @@ sealed class ArmJoints
         var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
         var distance = Math.Min(gesture.Wrist.Length, upper + fore - 1);
         Shoulder = shoulder;
-        // If the hand is near the shoulder, the elbow points away from the viewer. Upper arm and forearm then look shorter.
+        // If the hand is near the shoulder, draw both halves of the arm shorter, because the elbow then points away from the viewer.
         var visibleLength = gesture.Before || gesture.Elbow == Inward ? 1 : Math.Clamp(distance / (0.76 * (upper + fore)), 0.87, 1);
         (upper, fore) = (upper * visibleLength, fore * visibleLength);
         var along = (upper * upper - fore * fore + distance * distance) / (2 * distance);
@@ -85,8 +85,8 @@ sealed class ArmJoints
     {
         var (armpit, cap) = (Shoulder + new V(Inward * 29, 36), Shoulder + new V(Inward * -8, -20 - sleeve * 0.6));
         var side = At(0, 1) - Shoulder;
-        // The given points start on the side of the elbow. If the armpit is on the same side, the outline must also start at the armpit. Otherwise, it would
-        // cross itself.
+        // The given points start on the side to which the elbow points. If the armpit is on this side, start the outline at the armpit. An outline that starts
+        // at the neck would then cross itself.
         var bodyFirst = side.X * Inward * 0.5 + side.Y > 0;
         return new(bodyFirst ? [armpit, .. points, cap, NeckEnd] : [NeckEnd, cap, .. points, armpit]);
     }

@@ -23,7 +23,7 @@ sealed class Cloth : Mark
     /// <summary>Height of the border at the hem, in drawing units; 0 for none.</summary>
     public double Border { get; set; } = 13;
 
-    /// <summary>Color of the border.</summary>
+    /// <summary>Color of the border at the hem.</summary>
     public string Edged { get; set; } = "gold";
 
     /// <summary>Color of a band above the border, with golden diamonds on it; empty for none.</summary>
@@ -65,7 +65,7 @@ sealed class Cloth : Mark
         }
         var svg = sheet.Svg;
         svg.Transparent(Sheer, () => DrawOpaque(sheet));
-        // Draw the border again, because it is opaque even if the cloth is transparent.
+        // Draw the border again. Unlike the cloth, the border is never transparent.
         svg.Clipped(Outline, () => DrawBorder(svg, sheet.Color(Edged).Base));
     }
 

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A closed robe from the waist to the calves, and the feet below it. Knees and feet push the cloth.</summary>
+/// <summary>A closed robe from the waist to the calves, and the feet below it. Knees and feet push the cloth outward.</summary>
 sealed class Robe : Mark
 {
     const string Linen = "linen", Trim = "trim";
@@ -32,7 +32,7 @@ sealed class Robe : Mark
         }
     }
 
-    /// <summary>The robe is closed by two halves. <c>Over</c> is in front and covers a part of <c>Under</c>.</summary>
+    /// <summary>The two halves of the robe, which overlap at the front. <c>Over</c> is in front and covers a part of <c>Under</c>.</summary>
     (Cloth Over, Cloth Under) Halves
     {
         get

@@ -166,7 +166,7 @@ sealed class SvgPainter(string prefix)
     public string PathOf(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(area => (area.IsClockwise ? area : area.Reversed()).Map(Warp)))}\"/>";
 
     /// <summary>Draws a stroke that is wide in the middle and thin at its ends.</summary>
-    /// <param name="color">Color of the stroke; empty for the outline color of the current shape.</param>
+    /// <param name="color">Color of the stroke; empty to use the outline color of the current shape.</param>
     /// <param name="widest">Position of the widest point, from 0 (start) to 1 (end).</param>
     /// <param name="start">Width at the start, as a fraction of the full width.</param>
     /// <param name="end">Width at the end, as a fraction of the full width.</param>
@@ -266,7 +266,7 @@ sealed class SvgPainter(string prefix)
     /// <param name="lightWidth">Width of the light on the edge, in drawing units.</param>
     /// <param name="below">Draws details below the shadow.</param>
     /// <param name="above">Draws details above the shadow.</param>
-    /// <param name="outlineColor">Color of the outline; empty for the outline color of the material.</param>
+    /// <param name="outlineColor">Color of the outline; empty to use the outline color of the material.</param>
     /// <param name="fade">Fraction of the outline over which it fades in at its start and out at its end.</param>
     public void Shape(Curve area, MaterialColors material, double shadowWidth = 0, double outlineWidth = 5, double lightWidth = 3, Action? below = null, Action? above = null,
         string outlineColor = "", double fade = 0)
@@ -360,7 +360,8 @@ sealed class SvgPainter(string prefix)
             area.Map(point => point + offset * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
-    /// <summary>Draws a shadow on skin, in the same way as <see cref="ShadeEdge"/>. The shadow has a red line at its edge.</summary>
+    /// <summary>Draws a shadow on skin, along those edges of an area that are away from the light. The shadow has a red line at its edge.</summary>
+    /// <param name="offset">Direction and width of the shadow, as for <see cref="ShadeEdge"/>.</param>
     /// <param name="fade">Converts each color to a fill, such as a gradient. Null for plain colors.</param>
     public void ShadeSkin(Curve area, V offset, MaterialColors skin, Func<string, string>? fade = null)
     {

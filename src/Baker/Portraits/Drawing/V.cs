@@ -9,7 +9,7 @@ readonly record struct V(double X, double Y)
 
     public V Unit => Length < 1e-6 ? default : this * (1 / Length);
 
-    /// <summary>This point as a knot at which a curve has a corner.</summary>
+    /// <summary>This point as a corner of a curve.</summary>
     public Knot Corner => new(this, true);
 
     /// <summary>This vector rotated by 90 degrees counterclockwise.</summary>

@@ -134,7 +134,7 @@ sealed class Features
     /// <summary>Lines of scars, in the coordinates of the head. In the definition file, "; " separates the lines.</summary>
     public Curve[] Scar { get; set; } = [];
 
-    /// <summary>Lines of face paint, in the same format as <see cref="Scar"/>.</summary>
+    /// <summary>Lines of face paint, in the coordinates of the head. In the definition file, "; " separates the lines.</summary>
     public Curve[] Paint { get; set; } = [];
     public string PaintColor { get; set; } = "#c8372d";
 

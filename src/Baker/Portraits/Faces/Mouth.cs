@@ -42,7 +42,7 @@ sealed class Mouth(SvgPainter svg, Features features, FacialExpression mood, Fun
         var smile = Math.Max(0, (farCornerHeight + nearCornerHeight) / 2);
         var (top, low) = (-1 - open * 5 + smile * 0.36, 4 + open * 25 + smile * 0.3);
         var (left, right) = (-farCornerHeight, -nearCornerHeight);
-        // The opening of a smiling mouth is shaped like a bowl. Otherwise, it is round.
+        // The opening of a smiling mouth is shaped like a bowl. Without a smile, the opening is round.
         var isBowl = smile > 5;
         var (side, round) = isBowl ? (0.44, 0.86) : (0.74, 0.96);
         var area = new Area(

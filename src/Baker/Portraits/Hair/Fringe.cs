@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Locks of hair with sharp tips that fall over the forehead. The eyebrows are visible through them.</summary>
+/// <summary>Hair over the forehead, in locks with sharp tips. The eyebrows are visible through them.</summary>
 sealed class Fringe : Hair
 {
     /// <summary>Distance from the hair roots to the highlight on the locks, in drawing units.</summary>

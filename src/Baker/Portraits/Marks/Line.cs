@@ -5,7 +5,7 @@ sealed class Line : Mark
 {
     public required Curve Along { get; set; }
 
-    /// <summary>Color of the stroke; empty for the outline color of the element that contains it.</summary>
+    /// <summary>Color of the stroke; empty to use the outline color of the element that contains it.</summary>
     public string Color { get; set; } = "";
     public double Width { get; set; } = 4;
 

@@ -9,7 +9,9 @@ sealed class Pattern : Mark
     /// <summary>Width and height of a tile, in drawing units.</summary>
     public V Size { get; set; } = new(48, 48);
 
-    /// <summary>If above 0, the pattern consists of overlapping scales with this radius, in drawing units, and <see cref="Path"/> is not used.</summary>
+    /// <summary>
+    /// Radius of the scales in a pattern that looks like the skin of a fish, in drawing units. If this is above 0, <see cref="Path"/> is not used.
+    /// </summary>
     public double Waves { get; set; }
     public string Color { get; set; } = "";
 
@@ -20,7 +22,9 @@ sealed class Pattern : Mark
             sheet.PatternColor(Color).Base}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
     }
 
-    /// <summary>Returns SVG path data for the scales in one tile. Each arc ends where a scale of the next row covers it.</summary>
+    /// <summary>
+    /// Returns SVG path data for one tile of the pattern that looks like the scales of a fish. Each arc ends where a scale of the next row covers it.
+    /// </summary>
     static string ScalePath(double radius)
     {
         V[] next = [new(-1, 0.5), new(1, 0.5), new(0, 1)];

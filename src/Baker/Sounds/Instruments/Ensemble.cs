@@ -9,10 +9,13 @@ sealed class Ensemble : Instrument
     /// <summary>Time from the end of a note until it is silent, in seconds.</summary>
     public required double ReleaseTime;
 
-    /// <summary>Frequencies that sound louder than the others because of the players' instruments or mouths, in Hz.</summary>
+    /// <summary>Frequencies that are louder than the others, because the instruments or the mouths of the singers amplify them, in Hz.</summary>
     public required double[] AmplifiedFrequencies;
 
-    /// <summary>How fast the harmonics get quieter: harmonic number n has the volume 1 / n to the power of this value.</summary>
+    /// <summary>
+    /// How fast the harmonics get quieter. If this value is x, the volume of harmonic number n is (1 / n) to the power of x. A higher value gives a darker
+    /// tone.
+    /// </summary>
     public double HarmonicFalloff = 1.5;
 
     /// <summary>Frequency above which harmonics are nearly silent, in Hz.</summary>
@@ -42,9 +45,7 @@ sealed class Ensemble : Instrument
     /// <summary>Number of samples in a table that contains one period of the tone.</summary>
     const int PeriodLength = 4096;
 
-    /// <summary>
-    /// The position in a period of the sound wave is a 32-bit number. Its upper 12 bits select a sample in the table; this is the number of the other bits.
-    /// </summary>
+    /// <summary>Number of lower bits in the 32-bit position within a period of the sound wave. Only the upper 12 bits select a sample in the table.</summary>
     const int FractionBits = 32 - 12;
 
     /// <summary>Number of tables with different timbres. Neighboring players use different ones.</summary>

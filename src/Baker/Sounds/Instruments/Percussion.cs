@@ -29,8 +29,8 @@ sealed class Percussion : Instrument
     public double PitchDropTime = 0.04;
 
     /// <summary>
-    /// Each tone consists of two tones with almost the same frequency. This is their difference in Hz, which is also how often the volume rises and falls in a
-    /// second.
+    /// Each tone is played twice, with almost the same frequency. This is the difference between the two frequencies, in Hz. The volume of the tone rises and
+    /// falls this many times per second.
     /// </summary>
     public double BeatFrequency;
 

@@ -14,7 +14,10 @@ sealed class PluckedString : Instrument
     /// <summary>Point at which the string is plucked, as a fraction of its length.</summary>
     public required double PluckPosition;
 
-    /// <summary>How fast the harmonics get quieter: harmonic number n has the volume 1 / n to the power of this value.</summary>
+    /// <summary>
+    /// How fast the harmonics get quieter. If this value is x, the volume of harmonic number n is (1 / n) to the power of x. A higher value gives a darker
+    /// tone.
+    /// </summary>
     public required double HarmonicFalloff;
 
     /// <summary>Frequency above which harmonics are nearly silent, in Hz.</summary>

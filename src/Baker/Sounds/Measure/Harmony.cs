@@ -32,7 +32,9 @@ static class Harmony
         void Report(Note note, string what) => errors.Add(new SourceError(file, note.Place.Row, $"Bar {note.Place.Bar}: {what}."));
     }
 
-    /// <summary>Returns the beat at which a note has faded. Strings of a zither and struck metal ring for 0.7 seconds after the end of the note.</summary>
+    /// <summary>
+    /// Returns the beat at which a note becomes inaudible. Strings of a zither and struck metal ring for 0.7 seconds after the end of the note.
+    /// </summary>
     static double FadedAt(Score score, Part part, Note note)
         => note.End + (part.Instrument is "zither" or "bell" or "chime" ? 0.7 * score.Tempo / 60 : 0);
 

@@ -1,9 +1,9 @@
 namespace Baker.Sounds;
 
-/// <summary>Measures loudness in LUFS, as defined by ITU-R BS.1770.</summary>
+/// <summary>Measures loudness in LUFS, a unit like dB that is adapted to human hearing. The standard ITU-R BS.1770 defines it.</summary>
 static class Loudness
 {
-    /// <summary>Returns the loudness of a piece of music, in LUFS. Quiet passages don't count.</summary>
+    /// <summary>Returns the loudness of a piece of music, in LUFS (dB, adapted to human hearing). Quiet passages don't count.</summary>
     public static double OfMusic(Wave wave)
     {
         var blocks = Windows(PowerOfSegments(wave, 0.1), 4).Where(power => ToLufs(power) > -70).ToList();
@@ -13,8 +13,8 @@ static class Loudness
     }
 
     /// <summary>
-    /// Returns the loudness of a short sound, in LUFS: that of its loudest 0.2 seconds, or, if this is more, that of its loudest 0.6 seconds plus 3 dB, because
-    /// longer sounds seem louder.
+    /// Returns the loudness of a short sound, in LUFS (dB, adapted to human hearing). This is the larger of two values: the loudness of the loudest 0.2
+    /// seconds, and that of the loudest 0.6 seconds plus 3 dB, because longer sounds seem louder.
     /// </summary>
     public static double OfEffect(Wave wave)
     {

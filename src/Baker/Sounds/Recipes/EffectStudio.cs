@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>Creates a sound effect from its recipe.</summary>
 static class EffectStudio
 {
-    /// <summary>Loudness of effects, in LUFS.</summary>
+    /// <summary>Loudness of all effects, in LUFS (dB, adapted to human hearing). A recipe can change it.</summary>
     const double EffectLoudness = -16;
 
     /// <summary>Highest allowed value of a sample. Samples are between -1 and 1.</summary>
@@ -13,12 +13,15 @@ static class EffectStudio
     const double LeadTime = 0.06;
 
     /// <summary>
-    /// Strength of the random differences between the variations of an effect, from 0 to 1. Layers whose <see cref="Layer.Stray"/> is larger use that value
-    /// instead.
+    /// Strength of the random differences between the variations of an effect, from 0 to 1. A layer with a larger <see cref="Layer.Stray"/> keeps its own
+    /// value.
     /// </summary>
     const double VariationStray = 0.16;
 
-    /// <summary>Random timing error of the repeats that <see cref="Layer.Again"/> adds, as a fraction of the time between two repeats.</summary>
+    /// <summary>
+    /// A layer can play a series of sounds several times, see <see cref="Layer.Again"/>. This is the largest random change of the time between two series, as a
+    /// fraction of that time.
+    /// </summary>
     const double RepeatTimingError = 0.3;
 
     /// <summary>Returns one variation of an effect.</summary>
@@ -28,7 +31,7 @@ static class EffectStudio
         var dry = MixLayers(recipe, variation);
         if (!recipe.IsStereo)
             for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
-        // Quiet effects get a lower maximum. Otherwise, a short click could have very high peaks, although it is quiet on average.
+        // Use a lower maximum for quiet effects. A short click is quiet on average, but could still have very high peaks.
         var ceiling = MaxSample * Decibel.ToGain(Math.Min(0, recipe.LoudnessOffset));
         for (var round = 0; round < 3; round++)
         {
@@ -47,7 +50,7 @@ static class EffectStudio
         return loop;
     }
 
-    /// <summary>Returns all layers with their reverb.</summary>
+    /// <summary>Returns the mix of all layers of a recipe, with reverb.</summary>
     static Wave MixLayers(Recipe recipe, int variation)
     {
         var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every + layer.Again * layer.After) + 3;

@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>One line of a recipe, for example "noise 450 for 0.28 rise 0.11". The names of its options are those of the numeric properties.</summary>
+/// <summary>
+/// One line of a recipe, for example "noise 450 for 0.28 rise 0.11". Each option, such as "for", sets the numeric property with the same name.
+/// </summary>
 /// <param name="Kind">First word of the line: "noise", "tone", "play" or "sing".</param>
 /// <param name="What">The words between the first word and the options.</param>
 sealed record Layer(string Kind, string[] What)
@@ -23,19 +25,24 @@ sealed record Layer(string Kind, string[] What)
     /// </summary>
     public double Fall { get; set; } = 10;
 
-    /// <summary>How many times the layer is played, from 1.</summary>
+    /// <summary>How many times the sound of the layer is played in a row; 1 to play it once.</summary>
     public int Times { get; set; } = 1;
 
-    /// <summary>Time from the start of one repeat to the start of the next, in seconds.</summary>
+    /// <summary>Time from the start of one sound to the start of the next, in seconds, if the layer plays its sound several times in a row.</summary>
     public double Every { get; set; } = 0.1;
 
-    /// <summary>Random differences in time, pitch and volume between repeats, from 0 to 1.</summary>
+    /// <summary>Strength of the random differences in time, pitch and volume between the repeats of the layer's sound, from 0 to 1.</summary>
     public double Stray { get; set; }
 
-    /// <summary>How many times the layer and all its repeats are played again; 0 to play them only once.</summary>
+    /// <summary>
+    /// How many more times the whole series of sounds is played, like a bird that sings three notes again after a pause. 0 to play the series only once.
+    /// <see cref="Times"/> is the number of sounds in a series.
+    /// </summary>
     public int Again { get; set; }
 
-    /// <summary>Approximate time between the repetitions that <see cref="Again"/> adds, in seconds.</summary>
+    /// <summary>
+    /// Approximate time from the start of one series of sounds to the start of the next, in seconds. <see cref="Again"/> is the number of additional series.
+    /// </summary>
     public double After { get; set; } = 5;
 
     /// <summary>

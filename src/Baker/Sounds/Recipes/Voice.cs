@@ -34,7 +34,8 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
     Filter teeth = new();
 
     /// <summary>
-    /// Time before the end in which the voice relaxes, in seconds: it gets lower and breathier. A word that ends with a stop (') breaks off instead.
+    /// Time before the end in which the voice relaxes, in seconds: it gets lower and breathier. If a word ends with an apostrophe ('), the voice breaks off
+    /// suddenly instead.
     /// </summary>
     readonly double relaxTime = layer.What[0][^1] == '\'' ? 0.001 : Math.Min(0.18, 0.45 * layer.For);
 
@@ -49,15 +50,15 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
         var on = letters[0].Letter with { First = letters[0].Letter.First * 0.7 };
         var (next, said) = (0, on);
         teeth.Tune(7000 / layer.Throat, 0.7);
-        // Difference from the written pitch at the start, as a fraction. A voice starts a little too low; after a breath or a stop, it starts a little too
-        // high.
+        // Difference from the written pitch at the start, as a fraction. A voice starts a little too low. If the first letter has no voice, such as "h" or "k",
+        // it starts a little too high.
         var from = letters[0].Letter.Voicing > 0 ? -0.08 : 0.07;
         for (var at = 0; at < sound.Length; at += Step)
         {
             var time = (double)at / Wave.Rate;
             while (next < letters.Length - 1 && time >= letters[next].Until) next++;
             var (tongue, folds) = (Part(letters[next].Glides ? VowelGlideTime : TongueTime), Part(VocalCordTime));
-            // Change the sound toward the next letter in two steps. With one step, the change would start suddenly.
+            // Change the sound toward the next letter in two steps, so that the change begins slowly.
             on = on.Towards(letters[next].Letter, tongue, folds);
             said = said.Towards(on, tongue, folds);
 

@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>Turns a score into music: plays all its parts, mixes them, and adds reverb.</summary>
 static class MusicStudio
 {
-    /// <summary>Loudness of music, in LUFS.</summary>
+    /// <summary>Loudness of music, in LUFS (dB, adapted to human hearing).</summary>
     const double MusicLoudness = -18;
 
     /// <summary>Highest allowed value of a sample. Samples are between -1 and 1.</summary>
@@ -19,7 +19,7 @@ static class MusicStudio
     {
         var length = Wave.Samples(score.Beats * 60 / score.Tempo);
         var mix = Mix(score, length + Wave.Samples(LeadTime + LastDecay));
-        GC.Collect(); // Frees hundreds of megabytes from the last mix.
+        GC.Collect(); // Free the memory of the last mix, which is hundreds of megabytes.
         if (score.PlaysOnce) return Master(Fade(mix, LeadTime - score.LeadIn), score.LoudnessOffset);
 
         var loop = mix.Loop(length, QuietStart(mix, length));
@@ -27,7 +27,7 @@ static class MusicStudio
         return Master(loop, score.LoudnessOffset);
     }
 
-    /// <summary>Returns all parts with their reverb.</summary>
+    /// <summary>Plays all parts of the score, and returns their mix with reverb.</summary>
     static Wave Mix(Score score, int length)
     {
         var (played, dry, room, hall) = (new Wave(length), new Wave(length), new Wave(length), new Wave(length));

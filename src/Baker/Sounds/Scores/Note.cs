@@ -26,7 +26,7 @@ sealed record Note(double Start, double Length)
     /// <summary>True if a drum is struck at its edge.</summary>
     public bool IsAtEdge { get; init; }
 
-    /// <summary>Position in the score: the line of the file and the bar of the section, both from 1.</summary>
+    /// <summary>Position in the score: the line of the file, and the bar (measure) within the section. Both are counted from 1.</summary>
     public (int Row, int Bar) Place { get; init; }
 
     public double End => Start + Length;

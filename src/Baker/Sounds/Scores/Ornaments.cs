@@ -1,6 +1,8 @@
 namespace Baker.Sounds;
 
-/// <summary>Adds ornaments, such as grace notes and slides, as players of each instrument improvise them: few at first, more when a bar is repeated.</summary>
+/// <summary>
+/// Adds ornaments, such as grace notes and slides, as players of each instrument improvise them: few at first, more when a bar (measure) is repeated.
+/// </summary>
 static class Ornaments
 {
     /// <summary>Probability that a note gets an ornament when its bar (measure of the music) is played for the first time.</summary>

@@ -41,7 +41,7 @@ static class Performer
         => Math.Sqrt(60 / score.Tempo) * (note.Pitch == 0 ? 0.004 : IsMelodic(part) ? 0.016 : 0.009);
 
     /// <summary>
-    /// Adds a short pause before the next bar when a phrase has lasted four seconds. Wind players breathe there; a fiddle player turns the bow.
+    /// If a phrase has lasted four seconds, adds a short pause before the next bar (measure). Wind players breathe there; a fiddle player turns the bow.
     /// </summary>
     static void AddPauses(Score score, Part part, List<Note> notes)
     {
@@ -55,7 +55,7 @@ static class Performer
         }
     }
 
-    /// <summary>Returns how much the position in the bar changes the strength of a note. The first beat is the strongest.</summary>
+    /// <summary>Returns how much the position in the bar (measure) changes the strength of a note. The first beat is the strongest.</summary>
     static double Accent(double beat, int metre) => (beat % metre) switch
     {
         0 => 0.05,

@@ -12,7 +12,7 @@ sealed class Score(string name)
     /// </summary>
     public double Swing { get; set; } = 50;
 
-    /// <summary>How much slower the tempo is at the start and end of every four bars, in percent.</summary>
+    /// <summary>How much slower the tempo is at the start and end of every four bars (measures), in percent.</summary>
     public double Rubato { get; set; } = 1.5;
 
     /// <summary>Loudness compared to other pieces, in dB.</summary>

@@ -103,7 +103,10 @@ sealed class ScoreReader
         return part;
     }
 
-    /// <summary>Starts a section from a line such as "[name]", "[name do G]" or "[name notes 1 2 3 4 5 6]".</summary>
+    /// <summary>
+    /// Starts a section from a line such as "[name]", "[name do G]" or "[name notes 1 2 3 4 5 6]". The word after "do" is the key; the numbers after "notes"
+    /// are the scale.
+    /// </summary>
     void OpenSection(string[] words)
     {
         var (sectionKey, sectionSteps) = (key, steps);
@@ -246,7 +249,7 @@ sealed class ScoreReader
             var (name, key) = word.Split('@') is [var first, var other] ? (first, Key(other)) : (word, -1);
             if (!sections.TryGetValue(name, out var next)) throw ErrorWith($"There is no section \"{name}\".");
             if (next.Lines.Count == 0) throw ErrorWith($"The section \"{name}\" has no notes.");
-            // The new key can be reached upward or downward. Move all notes in the direction in which they move less.
+            // The notes can reach the new key by moving up or down. Choose the direction in which they move less.
             var higher = key < 0 ? 0 : ((key - next.Do) % 12 + 18) % 12 - 6;
             var beats = next.Lines.Values.Max(line => line.Beats);
             score.Scales.Add((score.Beats, RotateScale(next.Steps, next.Do + higher + 12)));

@@ -85,7 +85,7 @@ sealed class Wave(int length)
     }
 
     /// <summary>
-    /// Returns a part of the sound as a loop. What sounds after the end of this part is added to its start, so that the loop repeats without a gap.
+    /// Returns a part of the sound as a loop. Sound after the end of this part, such as reverb, is added to its start, so that the loop repeats without a gap.
     /// </summary>
     /// <param name="length">Length of the loop, in samples.</param>
     /// <param name="start">First sample of the loop. Earlier samples are added to the end of the loop.</param>

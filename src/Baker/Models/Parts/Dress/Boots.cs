@@ -11,7 +11,7 @@ sealed class Boots : Part
     /// <summary>Color of the bands of cloth above low shoes; null for boots.</summary>
     public Vector3? Bands { get; set; }
 
-    /// <summary>Color of the upper edge; null for the character's trim color.</summary>
+    /// <summary>Color of the upper edge; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Edge { get; set; }
     /// <summary>Color of knee guards; null for none.</summary>
     public Vector3? Knees { get; set; }

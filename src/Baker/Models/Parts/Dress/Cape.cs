@@ -6,7 +6,7 @@ sealed class Cape : Part
     public Vector3 Color { get; set; } = new(0.55f, 0.18f, 0.21f);
     public Vector3 Lining { get; set; } = new(0.36f, 0.13f, 0.18f);
 
-    /// <summary>Color of the hem; null for the character's trim color.</summary>
+    /// <summary>Color of the hem; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Edge { get; set; }
 
     /// <summary>Height of the hem above the ground, in model units.</summary>
@@ -15,7 +15,7 @@ sealed class Cape : Part
     /// <summary>Half the width of the hem, in model units. A wide cape falls like a bell.</summary>
     public float Width { get; set; } = 0.275f;
 
-    /// <summary>True for a pattern of stars in the trim color.</summary>
+    /// <summary>True for a pattern of stars in the character's trim color, which is usually gold.</summary>
     public bool Stars { get; set; }
 
     /// <summary>True for two twigs of golden leaves that grow up the back.</summary>

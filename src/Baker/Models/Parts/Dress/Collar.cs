@@ -12,7 +12,7 @@ sealed class Collar : Part
     public string Style { get; set; } = "crossed";
     public Vector3 Color { get; set; } = new(0.95f, 0.89f, 0.80f);
 
-    /// <summary>Color of the edge; null for the character's trim color.</summary>
+    /// <summary>Color of the edge; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Edge { get; set; }
 
     /// <summary>Color of the robe under the jacket. Its collar is visible between the crossed bands.</summary>

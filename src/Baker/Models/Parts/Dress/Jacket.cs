@@ -5,10 +5,10 @@ sealed class Jacket : Part
 {
     public Vector3 Color { get; set; } = new(0.73f, 0.23f, 0.17f);
 
-    /// <summary>Color of the sleeves; null for the color of the jacket.</summary>
+    /// <summary>Color of the sleeves; null to use the color of the jacket.</summary>
     public Vector3? Sleeve { get; set; }
 
-    /// <summary>Color of the edges; null for the character's trim color.</summary>
+    /// <summary>Color of the edges; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Edge { get; set; }
     public Vector3 Lining { get; set; } = new(0.95f, 0.89f, 0.80f);
 

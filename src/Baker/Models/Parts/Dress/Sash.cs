@@ -5,13 +5,13 @@ sealed class Sash : Part
 {
     public Vector3 Color { get; set; } = new(0.29f, 0.21f, 0.35f);
 
-    /// <summary>Color of the metal band; null for the character's trim color.</summary>
+    /// <summary>Color of the metal band; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Band { get; set; }
 
     /// <summary>Length of the hanging ends, in model units; 0 for a belt without a knot.</summary>
     public float Ends { get; set; } = 0.20f;
 
-    /// <summary>Yaw of the knot, in degrees. Negative values are on the character's left.</summary>
+    /// <summary>Position of the knot around the waist, in degrees; 0 is the front. Negative values are on the character's left.</summary>
     public float Knot { get; set; } = -38;
 
     public override void Build(CharacterBuilder character)

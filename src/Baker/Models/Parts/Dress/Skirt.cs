@@ -5,13 +5,13 @@ sealed class Skirt : Part
 {
     public Vector3 Color { get; set; } = new(0.73f, 0.23f, 0.17f);
 
-    /// <summary>Color at the hem; null for a darker shade of <see cref="Color"/>.</summary>
+    /// <summary>Color at the hem; null to use a darker shade of <see cref="Color"/>.</summary>
     public Vector3? To { get; set; }
 
-    /// <summary>Color of the edges; null for the character's trim color.</summary>
+    /// <summary>Color of the edges; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Edge { get; set; }
 
-    /// <summary>Color of the inner side, which is visible when the character runs or kneels. Null for a darker shade of <see cref="Color"/>.</summary>
+    /// <summary>Color of the inner side, which is visible when the character runs or kneels. Null to use a darker shade of <see cref="Color"/>.</summary>
     public Vector3? Lining { get; set; }
 
     /// <summary>Height of the hem above the ground, in model units.</summary>
@@ -20,10 +20,10 @@ sealed class Skirt : Part
     /// <summary>Half the width of the hem, in model units.</summary>
     public float Width { get; set; } = 0.235f;
 
-    /// <summary>Yaw at which the cloth begins, in degrees. A coat that is open at the front goes from 26 to 334.</summary>
+    /// <summary>Direction from the body in which the cloth begins, in degrees; 0 is the front. A coat that is open at the front goes from 26 to 334.</summary>
     public float From { get; set; }
 
-    /// <summary>Yaw at which the cloth ends, in degrees; 360 is the front again.</summary>
+    /// <summary>Direction from the body in which the cloth ends, in degrees; 360 is the front again.</summary>
     public float Until { get; set; } = 360;
 
     /// <summary>Number of folds around the body.</summary>
@@ -38,10 +38,10 @@ sealed class Skirt : Part
     /// <summary>True for embroidery along the hem.</summary>
     public bool Embroidered { get; set; } = true;
 
-    /// <summary>How far the hem is drawn out behind the character, as a factor: 1 is usual, 0 is a hem that does not trail, for example under a cape.</summary>
+    /// <summary>How far the hem trails behind the character, as a factor: 1 is usual, 0 is a hem that does not trail, for example under a cape.</summary>
     public float Trail { get; set; } = 1;
 
-    /// <summary>Yaw of the large embroidered picture, in degrees; null for none.</summary>
+    /// <summary>Position of the large embroidered picture around the skirt, in degrees; 0 is the front. Null for no picture.</summary>
     public float? Crest { get; set; }
 
     /// <summary>Color of a hem of fur; null for a hem without fur.</summary>
@@ -63,8 +63,8 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // Direction at which the texture begins, in radians. From there, it runs around both halves of the skirt, and is mirrored on one of them, so that there
-        // is no seam. With this direction, the painted folds of the skirt continue in the picture of the crest.
+        // Direction at which the texture begins, in radians. The texture covers one half of the skirt, and its mirror image covers the other half, so that
+        // there is no seam. With this direction, the painted folds continue in the large embroidered picture (crest).
         var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
         mesh.TextureCoordinatesAt = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
@@ -72,8 +72,8 @@ sealed class Skirt : Part
         mesh.Brush = mesh.Brush with { EndColor = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.TextureCoordinatesAt = null;
-        // The picture of the crest also shows folds. Place it at the height at which they continue the painted folds of the skirt. On a long skirt, this height
-        // is lower.
+        // The large embroidered picture (crest) also shows folds. Place it at the height at which these continue the painted folds of the skirt. On a long
+        // skirt, this height is lower.
         if (Crest is { } crest) AddCrest(character, rings, Curve.Radians(crest), half: 0.58f,
             from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
@@ -98,7 +98,7 @@ sealed class Skirt : Part
         // Returns the height of the folds at an angle (radians). Each fold is different.
         float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.FoldHeight(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
 
-        // Returns a factor for the depth of the folds. Under the crest, the cloth is almost smooth.
+        // Returns a factor for the depth of the folds. Under the large embroidered picture (crest), the cloth is almost smooth.
         float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.46f, 0.72f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
 
         Vector3 Warp(float angle, float fraction, Vector3 point)
@@ -114,7 +114,8 @@ sealed class Skirt : Part
 
     void BuildFur(CharacterBuilder character, Func<Vector3, SkinWeights> weightsAt, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
-        // The whole fur hem uses the skin weights of one height, so that it does not stretch like the skirt. While the character sits, it lies on the knees.
+        // Use the skin weights of a single height for the whole fur hem, so that the fur does not stretch like the skirt. While the character sits, the fur
+        // lies on the knees.
         AddFur(character.SetMaterial(fur, Matter.Cloth, point => weightsAt(point with { Y = Hem + 0.09f }), 0.3f), character.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
         {
             var (sin, cos) = MathF.SinCos(angle);

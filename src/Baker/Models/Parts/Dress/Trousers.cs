@@ -11,7 +11,7 @@ sealed class Trousers : Part
     /// <summary>Height of the hem of wide trousers above the ground, in model units.</summary>
     public float Hem { get; set; } = 0.22f;
 
-    /// <summary>True to show the character's crest on the right leg of wide trousers.</summary>
+    /// <summary>True to show the character's large embroidered picture on the right leg of wide trousers.</summary>
     public bool Crest { get; set; }
 
     public override void Build(CharacterBuilder character)

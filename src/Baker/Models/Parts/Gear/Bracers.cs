@@ -5,7 +5,7 @@ sealed class Bracers : Part
 {
     public Vector3 Color { get; set; } = new(0.47f, 0.31f, 0.24f);
 
-    /// <summary>Color of the edges; null for a lighter shade of <see cref="Color"/>.</summary>
+    /// <summary>Color of the edges; null to use a lighter shade of <see cref="Color"/>.</summary>
     public Vector3? Edge { get; set; }
 
     /// <summary>True for metal, false for leather.</summary>

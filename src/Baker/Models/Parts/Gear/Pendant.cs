@@ -14,7 +14,7 @@ sealed class Pendant : Part
     /// <summary>Height of the ornament above the ground, in model units.</summary>
     public float Height { get; set; } = 0.605f;
 
-    /// <summary>Color of the cord; null for the character's trim color.</summary>
+    /// <summary>Color of the cord; null to use the character's trim color, which is usually gold.</summary>
     public Vector3? Cord { get; set; }
     public float Yaw { get; set; } = 40;
 

@@ -1,10 +1,10 @@
 namespace Baker.Models;
 
-/// <summary>A sheath, or another long object such as an oar. It hangs at the left side of the belt, or on the back.</summary>
+/// <summary>A sheath for a sword, or another long object such as an oar. It hangs at the left side of the belt, or on the back.</summary>
 sealed class Sheath : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);
-    /// <summary>Color of the lower end; null for metal in the character's trim color.</summary>
+    /// <summary>Color of the lower end; null to use metal in the character's trim color, which is usually gold.</summary>
     public Vector3? End { get; set; }
     public float Length { get; set; } = 0.48f;
     /// <summary>Half the width of an oar's blade, in model units; 0 for a sheath.</summary>

@@ -23,7 +23,10 @@ sealed class Hair : Part
     /// <summary>How far the locks of hair at the temples hang down, in model units; 0 for none.</summary>
     public float SideLocks { get; set; } = 0.17f;
 
-    /// <summary>How far below the center of the head the hair ends at the back, in model units. 0 if another part adds that hair.</summary>
+    /// <summary>
+    /// How far below the center of the head the hair ends at the back, in model units. 0 if another element of the definition file, such as a ponytail, adds
+    /// that hair.
+    /// </summary>
     public float Length { get; set; } = 0.165f;
 
     /// <summary>How far the ends stand off the head, in model units. Negative values curl inward.</summary>
@@ -75,8 +78,8 @@ sealed class Hair : Part
         {
             // Battles show characters from their right. On that side, the lock of hair at the temple is narrower and farther back, so that the eye is visible.
             if (SideLocks > 0) AddLock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
-            // Pointed locks over the ears make the outline of the head less round. Without long locks at the temples, all hair is combed up, and these are left
-            // out.
+            // Add pointed locks over the ears, which make the outline of the head less round. Leave them out if there are no long locks at the temples, because
+            // all hair is then combed up.
             if (SideLocks > 0.1f)
                 foreach (var (from, until, end, width) in ((float, float, float, float)[])[(64, 104, 0.012f, 0.034f), (96, 132, -0.030f, 0.038f)])
                     AddLock(mesh, side * from, 0.178f, side * until, end, width, 0.014f, 0.038f, 0.040f, flick: 0.034f);
@@ -135,7 +138,7 @@ sealed class Hair : Part
             var fraction = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, fraction);
-            // Toward the face, the locks of hair get shorter. If all ends form one line (see <see cref="Volume"/>), they get longer instead.
+            // Toward the face, the locks of hair get shorter. In a bob (see <see cref="Volume"/>), they get longer instead, so that all ends form one line.
             var nearnessToFace = MathF.Abs(fraction * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * nearnessToFace : 1 - 0.36f * MathF.Pow(nearnessToFace, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
@@ -175,7 +178,7 @@ sealed class Hair : Part
         }
         mesh.Brush = brush;
 
-        // With two knots, the strands start at a line from the forehead to the neck, which divides the hair in two halves.
+        // If the hair is tied in two knots, the strands start at a line from the forehead to the neck, which divides the hair in two halves.
         (Vector3, Vector3) FromParting(int i)
         {
             const int locksPerSide = locks / 2;
@@ -184,7 +187,7 @@ sealed class Hair : Part
             return (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
         }
 
-        // With one knot, the strands start at the hairline. At the forehead, the fringe hides their roots.
+        // If the hair is tied in one knot, the strands start at the hairline. At the forehead, the fringe hides their roots.
         (Vector3, Vector3) FromHairline(int i)
         {
             var around = 8 + 344 * i / (locks - 1f);

@@ -11,7 +11,7 @@ sealed class LongHair : Part
 
     public int Locks { get; set; } = 13;
 
-    /// <summary>Yaw at which the hair begins on both sides of the face, in degrees. 82 leaves the ears visible.</summary>
+    /// <summary>Angle between the front of the head and the beginning of the hair on each side, in degrees. 82 leaves the ears visible.</summary>
     public float From { get; set; } = 82;
 
     public override bool IsInEveryOutfit => true;
