@@ -76,7 +76,7 @@ public sealed partial class ArenaEditor
         pose = (thing.Object.Transform.Position, thing.Object.Transform.Rotation, thing.Object.Transform.LocalScale);
     }
 
-    /// <summary>Opens the page for the battle camera. The editor then shows the arena as players see it in a battle.</summary>
+    /// <summary>Opens the page for the battle camera. While this page is open, the editor shows the arena as players see it in a battle.</summary>
     public void ChooseCamera()
     {
         if (arena is null || cameraPage.ActiveSelf) return;
@@ -129,8 +129,8 @@ public sealed partial class ArenaEditor
     }
 
     /// <summary>
-    /// Applies the edited values of an object on which units can stand, such as a rock, to all objects of the same type. They count as unsaved changes only
-    /// after this call.
+    /// Applies the edited values of an object on which units can stand, such as a rock, to all objects of the same type. Before this call, the edited values do
+    /// not count as unsaved changes.
     /// </summary>
     void Spread()
     {

@@ -36,7 +36,7 @@ public sealed partial class ArenaEditor : Tool
     /// <summary>Updates the list of arenas. Reloads the open arena if its files have changed and the author has no unsaved changes.</summary>
     protected override void OnContentRenewed()
     {
-        // The open arena stays in the list even if its file was deleted. Otherwise, the list would show the name of another arena.
+        // Keep the open arena in the list even if its file was deleted. Without it, the list would show another arena as selected.
         all = [.. OpenArena.FindAll().UnionBy(all.Where(one => one.Name == arena?.Name), static one => one.Name)];
         ShowArenas();
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
@@ -44,7 +44,7 @@ public sealed partial class ArenaEditor : Tool
 
     public Task Open(string name) => opening.Run(OpenArena.Load(name), record =>
     {
-        // If this was only a reload after a change of the file, keep what the author has changed during the load.
+        // Do not replace changes that the author has made in the same arena during the load.
         if (record is not null && IsRunning && !(name == arena?.Name && HasChanges)) Show(record);
     });
 
@@ -73,7 +73,8 @@ public sealed partial class ArenaEditor : Tool
 
     void Show(CompletedBSAssetMenu record)
     {
-        // If only the files of the open arena have changed, the same object stays selected. Titles are not unique: both sides have "1 號位".
+        // After a reload of the same arena, select the same object again. Its title alone is not enough to find it, because both sides have a position called
+        // "1 號位".
         var before = arena?.Name == record.Name && chosen is { } thing ? (thing.Title, thing.Part, IndexOf(thing)) : default;
         Choose(null);
         preview.Release();

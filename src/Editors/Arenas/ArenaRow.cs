@@ -15,7 +15,7 @@ public sealed class ArenaRow : Component
     [Authored] public Toggle eye = null!;
     [Authored] public Image hidden = null!;
 
-    /// <summary>Icons of the objects, one for each group.</summary>
+    /// <summary>Icons for the groups of objects, in the order of <see cref="ArenaPart"/>.</summary>
     [Authored] public Sprite[] signs = [];
 
     /// <summary>The object that the row shows; null for the heading of a group.</summary>
@@ -34,7 +34,9 @@ public sealed class ArenaRow : Component
         (Thing, fold.Enabled, sign.Enabled, title.IsBold, sign.Sprite) = (thing, false, true, false, signs[group]);
     }
 
-    /// <summary>Updates the selection, the note and the visibility of the object.</summary>
+    /// <summary>Updates the row: whether it is selected, and whether its objects are visible in the scene.</summary>
+    /// <param name="chosen">The selected object; null if none is selected.</param>
+    /// <param name="about">Note beside the title of an object, such as the height of a rock; empty for none.</param>
     public void Refresh(ArenaThing? chosen, string about)
     {
         toggle.SetQuietly(Thing is not null && Thing == chosen);

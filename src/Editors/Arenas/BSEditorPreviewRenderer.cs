@@ -15,7 +15,7 @@ public sealed class BSEditorPreviewRenderer
 
     readonly CharacterFactory factory = new();
 
-    /// <summary>Data of the characters, by key. A task can still be running.</summary>
+    /// <summary>Data of all characters that are loaded or still loading, by the name of the character's data asset.</summary>
     readonly Dictionary<string, Task<CharacterCompleteAssetMenu?>> assets = [];
     readonly Dictionary<Transform, SceneObject> characterInstanceDict = [];
     readonly Dictionary<SkinnedMeshRenderer, Material?> targetOriMaterials = [];
@@ -49,7 +49,11 @@ public sealed class BSEditorPreviewRenderer
         SetupBlendedTarget(null, false);
     }
 
-    /// <summary>Sets the parents of the starting positions. The characters from the previous positions are hidden and can be reused.</summary>
+    /// <summary>
+    /// Selects the starting positions on which characters are displayed. The characters on the previous positions are hidden and can be reused.
+    /// </summary>
+    /// <param name="setSBParent">Parent of the starting positions of the player's units; null if there are none.</param>
+    /// <param name="setEnemyParent">Parent of the starting positions of the enemies; null if there are none.</param>
     public void SetupCharacter(Transform? setSBParent, Transform? setEnemyParent)
     {
         (sbParent, enemyParent) = (setSBParent, setEnemyParent);
@@ -61,7 +65,7 @@ public sealed class BSEditorPreviewRenderer
 
     public SceneObject? GetCharacterPreviewModel(Transform setTransform) => characterInstanceDict.GetValueOrDefault(setTransform).OrNull();
 
-    /// <param name="isCharacter">True if the target is a starting position. Its character is then marked.</param>
+    /// <param name="isCharacter">True if the target is a starting position. The character on this position is then marked in red.</param>
     public void SetupBlendedTarget(SceneObject? setTarget, bool isCharacter)
     {
         outlineTarget = setTarget;

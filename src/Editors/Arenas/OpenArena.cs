@@ -18,7 +18,7 @@ public sealed class OpenArena
     Dictionary<string, string> writtenView;
     float writtenRadius;
 
-    /// <summary>Elements that were removed since the last save, by group and index in the group.</summary>
+    /// <summary>Objects that were removed since the last save. Each entry contains the object's group and the index of its XML element in this group.</summary>
     readonly HashSet<(ArenaPart, int)> removed = [];
 
     public OpenArena(CompletedBSAssetMenu arena)
@@ -30,7 +30,8 @@ public sealed class OpenArena
         Root.Name = Name;
         CameraManager = record.CreateCamera();
         View = record.CreateCameraData();
-        // Keep this component inactive. Otherwise, it would replace the arena's own camera values with those for all arenas, which do not belong in this file.
+        // Keep this component inactive. When it starts, it replaces some camera values with those that all arenas share. Saving would write them into the
+        // arena's file.
         View.Object.ActiveSelf = false;
         foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object])
             part.Transform.SetParent(Root.Transform);
@@ -122,7 +123,8 @@ public sealed class OpenArena
         removed.Clear();
         foreach (var part in things.GroupBy(static thing => thing.Part))
         {
-            // The XML file also has elements that an author cannot select here. Count them, so that each object gets the correct index.
+            // The XML file also has elements that an author cannot select here. Include them in the count, so that each object gets the index of its own
+            // element.
             var lines = ElementsOf(XmlText.Read(file.Text), part.Key).Select((element, line) => (element, line)).Where(found => IsThing(part.Key, found.element)).Select(static found => found.line);
             foreach (var (thing, line) in part.Zip(lines)) thing.Keep(line);
         }

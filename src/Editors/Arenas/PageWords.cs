@@ -5,7 +5,7 @@ using RTE.BattleSceneEditor;
 
 namespace Kelto.Editors;
 
-/// <summary>Converts values of arena objects to the attributes of their XML elements. Attributes with usual values are left out.</summary>
+/// <summary>Converts values of arena objects to the attributes of their XML elements. Attributes with default values are left out.</summary>
 static partial class PageWords
 {
     static readonly CustomCollider usualSolid = new();
@@ -20,7 +20,7 @@ static partial class PageWords
         return words;
     }
 
-    /// <summary>Returns the attributes of the ground's collider. A cylinder of the usual size needs only the style "ground".</summary>
+    /// <summary>Returns the attributes of the ground's collider. A cylinder of the default size needs only the style "ground".</summary>
     public static Dictionary<string, string> SayGround(BattleCollider? ground)
     {
         var words = new Dictionary<string, string>();

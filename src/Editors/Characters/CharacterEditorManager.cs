@@ -28,7 +28,10 @@ public sealed class CharacterEditorManager : CharacterTool
     [Authored] public Button add = null!;
     [Authored] public Button delete = null!;
 
-    /// <summary>Saves the character. For the first battle skin, this also writes the file for the duel server, which uses no other skins.</summary>
+    /// <summary>
+    /// Saves the character. For the first battle skin, this also writes a file for the duel server, which runs battles between players. That server does not
+    /// need the other skins.
+    /// </summary>
     public override async Task<bool> Save()
     {
         var newcomer = ParamCtrlSystem.Look?.NewFigure;
@@ -60,7 +63,7 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         search.SetQuietly("");
         ShowMode();
-        // Until the new list is loaded, the author must not select a character from the previous one.
+        // Clear the lists, so that the author cannot select a character from the previous list while the new one is being loaded.
         looks = [];
         ShowLists();
         await Refresh();

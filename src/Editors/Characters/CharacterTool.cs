@@ -51,7 +51,7 @@ public abstract class CharacterTool : Tool
         if (!HasChanges) Renew().Forget();
     }
 
-    /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
+    /// <param name="keepsChanges">True for an automatic reload. If the author changes something during the load, the loaded data is then ignored.</param>
     public async Task Open(KnownLook look, bool keepsChanges = false)
     {
         var isNew = look != ParamCtrlSystem.Look;

@@ -35,7 +35,7 @@ public sealed class EditBaseMenuUI : Component
     [Authored] public MemberRow spring = null!;
     [Authored] public Button copyBone = null!;
 
-    /// <summary>Called after the character has got another animator.</summary>
+    /// <summary>Called after the animator of the character was replaced.</summary>
     public Action? MotionsChanged { get; set; }
 
     /// <summary>Shows only the sections with these names.</summary>
@@ -61,7 +61,8 @@ public sealed class EditBaseMenuUI : Component
         room.Show(edited.CurrentBaseAM!.cylinderCollider, new("center", "中心"), new("radius", "半徑") { Unit = "公尺", Min = 0.1f, Max = 2 }, new("height", "高度") { Unit = "公尺", Min = 0.2f, Max = 4 });
         ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
         if (edited.Fights == WeaponType.Null) ways = [WeaponType.Null, .. ways];
-        // No other character can use the fighting type of a boss, and the boss cannot change it.
+        // The fighting type of a boss is not in the list, because no other character can use it. Show only this type for a boss, and do not let the author
+        // change it.
         battleAnimTypeDropdown.Interactable = ways.Contains(edited.Fights);
         if (!ways.Contains(edited.Fights)) ways = [edited.Fights];
         battleAnimTypeDropdown.Options = [.. ways.Select(static way => way == WeaponType.Null ? Nothing : WeaponTypePreset.Instance.GetText(way))];
@@ -91,7 +92,9 @@ public sealed class EditBaseMenuUI : Component
         choice.Changed = place => take(options[place]).Forget();
     }
 
-    /// <summary>Changes the dress and updates the page, because each dress has its own materials and other parts that swing.</summary>
+    /// <summary>
+    /// Changes the dress of the character and updates the page. Each dress has its own materials and its own parts that swing, such as sleeves.
+    /// </summary>
     async Task PutOn(string name)
     {
         await edited.PutOn(name);

@@ -30,7 +30,7 @@ public sealed class EditCompleteMenuUI : Component
     /// <summary>Called after each change on this page.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Called when the author wants to copy keyframes from another character, with the kind that the list shows.</summary>
+    /// <summary>Called when the author wants to copy keyframes from another character. The argument is the kind of keyframes to copy, such as sounds.</summary>
     public Action<KeyKind>? CopyTypeAsked { get; set; }
 
     /// <summary>Body part of the selected keyframe; null if no keyframe is selected, or if it has no body part.</summary>
@@ -205,7 +205,10 @@ public sealed class EditCompleteMenuUI : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Updates the page after the author has changed the number of repetitions. The maximum is never less than the minimum.</summary>
+    /// <summary>
+    /// Updates the page after the author has changed how often the character repeats the animation at a furniture item. If the maximum is less than the
+    /// minimum, it is raised to the minimum.
+    /// </summary>
     void RefreshInteraction()
     {
         var times = motion!.Interaction;

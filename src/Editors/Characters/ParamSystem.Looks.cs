@@ -12,19 +12,20 @@ public sealed partial class ParamSystem
 
     public Personality Personality { get; private set; }
 
-    /// <summary>
-    /// Returns the name that the animator and the route of a fighting type have in common. All characters with this fighting type share them.
-    /// </summary>
+    /// <summary>Returns the file name of the animator and the route that all characters with this fighting type share.</summary>
     internal static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
 
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
 
-    /// <summary>Returns true if the character has an animator of its own or unsaved keyframes. A change to a shared animator would lose them.</summary>
+    /// <summary>
+    /// Returns true if the character has an animator of its own, or unsaved keyframes. A change to an animator that several characters share would lose its
+    /// keyframes.
+    /// </summary>
     public bool IsHersAlone(AnimatorController? animator)
         => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
 
     /// <summary>
-    /// Returns the names of the models that the character can use in this skin, one for each dress. Enemies and first skins cannot change their dress, and
+    /// Returns the dresses that the character can wear in this skin. Each is the name of a model. Enemies and first skins cannot change their dress, and
     /// bathrobes are only available in the dormitory.
     /// </summary>
     public string[] FindDresses()
@@ -91,7 +92,7 @@ public sealed partial class ParamSystem
         RefreshCollider();
         Say("radius", now.radius, now.radius != before.radius);
         Say("height", now.height, now.height != before.height);
-        // If no center is saved, the game uses half the height. A new height therefore needs a saved center.
+        // If the file contains no center, the game places the center at half the height. Save the center when the height changes, so that it stays where it is.
         Say("center", now.center, now.center != before.center || now.height != before.height);
         MarkChanged();
 
@@ -208,8 +209,8 @@ public sealed partial class ParamSystem
         if (Said.Count == 0) return;
         var now = ReadLooks();
         foreach (var (name, value) in storedLooks)
-            // Each dress has its own materials. If the author has changed the dress, keep the saved material as a change, because the new dress would get its
-            // own one.
+            // If the material has its saved value again, there is usually nothing to save. After a change of the dress, the material must be saved anyway:
+            // otherwise, the game would use the material that belongs to the new dress.
             if (now[name] == value && (name is "left" or "right" || now["figure"] == storedLooks["figure"])) Said.Remove(name);
     }
 

@@ -32,7 +32,9 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public AnimatorController? CurrentAnimator => IsBattle ? CurrentBaseAM?.battleAnimator : CurrentBaseAM?.dormAnimator;
 
-    /// <summary>Changed attributes of the character's entry in the list of characters. Null stands for the usual value.</summary>
+    /// <summary>
+    /// Unsaved changes to the character's entry in the list of characters, by the name of the attribute. Null resets an attribute to its default value.
+    /// </summary>
     public Dictionary<string, string?> Said { get; } = [];
 
     /// <summary>Changed softness (0 to 1) of hair and clothes, by the name of the joint.</summary>
@@ -56,7 +58,7 @@ public sealed partial class ParamSystem(SceneObject place)
     }
 
     /// <summary>Opens a character. Returns false if the character has no data, or if another one was requested during the load.</summary>
-    /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
+    /// <param name="keepsChanges">True for an automatic reload. If the author changes something during the load, the loaded data is then ignored.</param>
     public async Task<bool> SetCurrentCharacter(KnownLook look, bool keepsChanges = false)
     {
         var isTaken = false;

@@ -6,8 +6,8 @@ namespace RTE.CharacterEditor;
 static class RouteFields
 {
     /// <summary>
-    /// Minimum and maximum of each kind of value, in the unit that the row shows. Speeds are in metres per second.
-    /// With a lower speed or a longer aiming time, a battle would have to wait for the unit.
+    /// Minimum and maximum for each kind of value, in the unit that the row shows. Speeds are in metres per second. The limits prevent very slow attacks, for
+    /// which a battle would have to wait.
     /// </summary>
     static readonly (float, float) speeds = (1, 60), lengths = (0, 3), metres = (0, 20), seconds = (0, 3), percents = (0, 100), degrees = (0, 360), factors = (0, 10);
 
@@ -64,7 +64,10 @@ static class RouteFields
         ["hitFriendDamageMagnificate"] = ("波及傷害", "倍", factors),
     };
 
-    /// <summary>Returns all values that the client uses. Values that only the duel server uses can be changed in the file.</summary>
+    /// <summary>
+    /// Returns the rows for all values that the client uses. The file also contains values that only the duel server uses. Authors change them directly in the
+    /// file.
+    /// </summary>
     public static MemberField[] Of(object route) => [.. Find(route, "")];
 
     static IEnumerable<MemberField> Find(object record, string path)

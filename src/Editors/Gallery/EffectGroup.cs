@@ -5,7 +5,7 @@ public sealed class EffectGroup
 {
     [Authored] public BodyParts at = BodyParts.Hip;
 
-    /// <summary>True if the effects move with the body. Otherwise, they stay where they started.</summary>
+    /// <summary>True if the effects move with the body. If false, they stay at the position where they started.</summary>
     [Authored] public bool follows;
 
     /// <summary>True if the effects have the colour of an element.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.Editors;
 
-/// <summary>Fills a recycled list with sample mails.</summary>
+/// <summary>Fills a list with sample mails. The list creates only as many rows as are visible, and reuses them while the user scrolls.</summary>
 public sealed class LetterList : Component, IListSource
 {
     static readonly string[] titles = ["渡口的燈", "霧嶺鐘聲", "工坊來信", "溫泉請帖", "遠方的帖子", "山路改道"];

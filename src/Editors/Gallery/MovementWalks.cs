@@ -10,7 +10,9 @@ sealed class MovementWalks : RoomWalks
         ["battle-effects"] = visitor => visitor.Open("BattleEffects"),
     };
 
-    /// <summary>Opens the gallery of animations, plays one, and waits 6 seconds until its pictures are taken.</summary>
+    /// <summary>
+    /// Returns a script that opens the gallery of animations, plays one of them, and waits 6 seconds, until the gallery has taken a series of pictures.
+    /// </summary>
     public static Func<Visitor, Task> Film(string figure, string movement) => async visitor =>
     {
         await visitor.Open("Movements");
@@ -19,7 +21,9 @@ sealed class MovementWalks : RoomWalks
         await MainThread.Delay(6);
     };
 
-    /// <summary>Opens the gallery of battle effects and waits 2.2 seconds after an effect has started.</summary>
+    /// <summary>
+    /// Returns a script that opens the gallery of battle effects, plays one of them, and waits 2.2 seconds, until the gallery has taken a series of pictures.
+    /// </summary>
     public static Func<Visitor, Task> FilmEffect(string effect) => async visitor =>
     {
         await visitor.Open("BattleEffects");

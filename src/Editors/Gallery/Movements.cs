@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.Editors;
 
-/// <summary>Lists all animations of a figure. A tap on one plays it and takes a series of pictures of it.</summary>
+/// <summary>Lists all animations of a character model. A tap on one plays it and takes a series of pictures of it.</summary>
 public sealed class Movements : Component, IListSource
 {
     AnimatorState[] states = [];
@@ -39,7 +39,7 @@ public sealed class Movements : Component, IListSource
         portrait[0].IsOn = true;
     }
 
-    /// <summary>Shows a figure with the selected animator controller. The first choice is the figure's own controller.</summary>
+    /// <summary>Shows a character model with the selected animator controller. The first controller in the list is the model's own one.</summary>
     async Task Show(int shown)
     {
         for (var i = 0; i < figure.Count; i++) figure[i].Object.ActiveSelf = i == shown;

@@ -2,7 +2,7 @@ namespace Kelto.Editors;
 
 /// <summary>
 /// The root of a tool's scene. It knows whether the open file has changed, and asks the author before changes are lost.
-/// Saving does not reopen the scene of a tool, unlike the scenes of the game.
+/// When content changes, the game reopens its current scene. The scene of a tool stays open and only updates its data.
 /// </summary>
 public abstract class Tool : Component
 {
@@ -21,7 +21,9 @@ public abstract class Tool : Component
     /// <summary>True if the tool has unsaved changes. Text in a focused input field does not count yet.</summary>
     public abstract bool HasChanges { get; }
 
-    /// <summary>True if the scene file of this tool has changed and the tool has no unsaved changes. The scene can then be reopened.</summary>
+    /// <summary>
+    /// True if the scene file of this tool has changed and the tool has no unsaved changes. The scene must then be opened again to show the new file.
+    /// </summary>
     public bool IsRedrawn => FindScene()?.File != drawn?.File && !HasChanges;
 
     /// <summary>Saves the changes. Returns false if nothing was saved.</summary>
@@ -40,7 +42,7 @@ public abstract class Tool : Component
     /// </summary>
     public async Task<bool> MayLeave()
     {
-        // If a save is running, wait for its end: the changes are not lost then.
+        // Wait for the end of a running save. If it succeeds, no changes can be lost, and no question is needed.
         while (IsRunning && IsBusy) await MainThread.NextFrame();
         if (!IsRunning || !WouldLose()) return true;
         return await Questions.AskToSave() switch
@@ -89,7 +91,7 @@ public abstract class Tool : Component
         if (save is null) return;
         if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true)
             SaveWhileTyping().Forget();
-        // Enable the button also while the author is typing. A click on it leaves the input field, and only then does the text count as a change.
+        // Enable the button also while the author is typing. The click on the button ends the typing, and only then does the text count as a change.
         save.Interactable = HasChanges || InputField.Focused.OrNull() is not null;
     }
 

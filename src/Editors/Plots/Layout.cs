@@ -12,8 +12,8 @@ enum PieceKind
 }
 
 /// <summary>
-/// Sorts the linked lines of a scene into the order of a script: the lines after each option are indented, and the line where the options meet again follows
-/// below them.
+/// Sorts the linked lines of a scene into the order of a script. The lines that follow an option are indented below it. The line at which the story continues
+/// after all options comes below them, without indentation.
 /// </summary>
 sealed class Layout
 {
@@ -47,7 +47,10 @@ sealed class Layout
     public static int CountAnswers(Pharagraphs node)
         => Math.Max(node.childNodeIndex.Count > 1 ? node.childNodeIndex.Count : 0, node.optionCID != 0 ? 3 : node.optionBID != 0 ? 2 : node.optionAID != 0 ? 1 : 0);
 
-    /// <param name="follow">Index of the node that is written directly below this block. The block needs no jump to it.</param>
+    /// <summary>Adds a line to the script, and the lines that follow it.</summary>
+    /// <param name="next">Index of the first node to add.</param>
+    /// <param name="depth">Number of indentation steps.</param>
+    /// <param name="follow">Index of the node that the script contains directly after these lines. No jump is needed to reach it.</param>
     void Lay(int next, int depth, int follow)
     {
         while (next != follow)
@@ -94,9 +97,10 @@ sealed class Layout
     }
 
     /// <summary>
-    /// Returns the node where the options of a line meet again: the same as in the previous script, or else the nearest node that two options lead to. Returns
-    /// <see cref="End"/> if they never meet.
+    /// Finds the node at which the story continues after all options of a line. This is the same node as in the previous script. If that one had none, it is
+    /// the nearest node to which two options lead.
     /// </summary>
+    /// <returns>Index of the node; <see cref="End"/> if there is no such node.</returns>
     int FindMeeting(int asked)
     {
         var ways = nodes[asked].childNodeIndex.Select(Reach).ToList();
@@ -107,7 +111,9 @@ sealed class Layout
         return met.FirstOrDefault(End);
     }
 
-    /// <summary>Returns all nodes that can be reached from a node and are not written yet, each with its distance in links.</summary>
+    /// <summary>
+    /// Returns all nodes that can be reached from a node and are not in the script yet. The value is the number of links on the way to the node.
+    /// </summary>
     Dictionary<int, int> Reach(int from)
     {
         var reached = new Dictionary<int, int>();

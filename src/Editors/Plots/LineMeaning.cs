@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>Content of one line of a story. The text rows that a script contains for this line must have the same meaning.</summary>
+/// <summary>Content of one line of a story. <see cref="Read"/> finds out whether rows of a script describe exactly this content.</summary>
 /// <param name="Node">The line's pictures, sounds and effects, including the background and music that continue from the line before.</param>
 /// <param name="Words">Speaker and text; null if each personality has its own text.</param>
 /// <param name="Tempers">Texts by personality; empty if all have the same text.</param>

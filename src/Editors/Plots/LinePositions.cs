@@ -1,6 +1,9 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>A link to a line: index of the line before, index of the selected option, and number of options; 0 if the line before has no options.</summary>
+/// <summary>A link that leads to a line of the story.</summary>
+/// <param name="Line">Index of the line from which the link comes.</param>
+/// <param name="Answer">Index of the option to which the link belongs.</param>
+/// <param name="Answers">Number of options; 0 if the line from which the link comes has none.</param>
 readonly record struct Way(int Line, int Answer, int Answers);
 
 /// <summary>

@@ -14,7 +14,7 @@ public sealed partial class Names
     /// <summary>Name of the player as a speaker. The player has no picture.</summary>
     public const string Player = "你";
 
-    /// <summary>Names for the members of the player's team in a script, with the matching values of <c>TeamMateTalk</c>.</summary>
+    /// <summary>Members of the player's team. The keys are the words that authors write in scripts, the values are names of <c>TeamMateTalk</c>.</summary>
     public static readonly Dictionary<string, string> Team = new()
     {
         ["隊長"] = "Leader", ["隊員一"] = "Member1", ["隊員二"] = "Member2", ["隊員三"] = "Member3", ["隊員四"] = "Member4",
@@ -27,7 +27,9 @@ public sealed partial class Names
 
     public static readonly Dictionary<string, string> Events = new() { ["關卡"] = "EnterStage", ["戰鬥"] = "EnterBattle", ["影片"] = "PlayFilm" };
 
-    /// <summary>Positions of an effect on a character, with the matching values of <c>EffectPosition</c>.</summary>
+    /// <summary>
+    /// Positions of an effect on a character. The keys are the words that authors write in scripts, the values are names of <c>EffectPosition</c>.
+    /// </summary>
     public static readonly Dictionary<string, string> Spots = new() { ["中"] = "Center", ["左上"] = "LeftTop" };
 
     readonly Dictionary<(Subject Subject, string Word), string[]> keys = [];
@@ -79,7 +81,9 @@ public sealed partial class Names
         return words.Find(text.Contains) ?? words.FirstOrDefault();
     }
 
-    /// <summary>Returns true if a script and names.txt can contain the key. Both use blanks and these characters to separate words.</summary>
+    /// <summary>
+    /// Returns true if the key can be written in a script and in names.txt. It must not contain blanks or other characters that separate words there.
+    /// </summary>
     public static bool CanWrite(string key) => !key.Any(static letter => char.IsWhiteSpace(letter) || "@：／（）".Contains(letter)) && !key.StartsWith('#') && !key.StartsWith('[');
 
     /// <summary>Uses a key as its own name, until a content author adds a better name to names.txt.</summary>
@@ -90,7 +94,7 @@ public sealed partial class Names
     }
 
     /// <summary>
-    /// Removes the names that <see cref="Learn"/> has added. A story calls this before it is written, so that names from deleted lines do not remain.
+    /// Removes the names that <see cref="Learn"/> has added. Called before a story is written, so that names from deleted lines are not added to names.txt.
     /// </summary>
     public void ForgetLearned()
     {

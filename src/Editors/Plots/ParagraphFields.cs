@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Kelto.Editors.Plots;
 
 /// <summary>
-/// Reads and writes fields of a paragraph by name, because many names differ only in the letter of a character slot or option. Also compares paragraphs.
+/// Reads and writes fields of a paragraph, which is one line of a story, by their names. Many names differ only in the letter of a character slot, such as
+/// <c>A_CG</c> and <c>B_CG</c>. This class also compares paragraphs.
 /// </summary>
 public static class ParagraphFields
 {

@@ -71,9 +71,7 @@ public sealed class Line
     /// <summary>Effects by character slot, with their position on the character.</summary>
     public Dictionary<char, (string Key, string Spot)> Shows { get; } = [];
 
-    /// <summary>
-    /// Sound or voice of this line; empty if there is none. Like the picture, effect, shaking and event below, it does not continue in the next line.
-    /// </summary>
+    /// <summary>Sound or voice of this line; empty if there is none. It is not repeated in the next line.</summary>
     public string Sound { get; set; } = "";
 
     public string Picture { get; set; } = "";
@@ -89,15 +87,15 @@ public sealed class Line
 
     public List<Option> Options { get; } = [];
 
-    /// <summary>Index of the next line for each option. Without options, the only key is 0.</summary>
+    /// <summary>Index of the next line for each option. The keys are the indices of the options. A line without options has only the key 0.</summary>
     public SortedList<int, int> Next { get; } = [];
 
-    /// <summary>Name of the line as a target of jumps; null if it has none.</summary>
+    /// <summary>Name that the author has given to this line, so that jumps can lead to it; null if it has none.</summary>
     public string? Mark { get; set; }
 
     /// <summary>True if a jump follows this line in the script.</summary>
     public bool Jumps { get; set; }
 
-    /// <summary>Index of the line below the options, where all of them can meet again; null if there is none.</summary>
+    /// <summary>Index of the line below the options, at which the story can continue after each of them; null if there is none.</summary>
     public int? After { get; set; }
 }

@@ -44,8 +44,8 @@ public sealed class ScriptReader
     }
 
     /// <summary>Reads a block of rows with the same indentation.</summary>
-    /// <param name="exits">Links that lead to the first line of the block.</param>
-    /// <returns>Links that lead from the end of the block to the next line.</returns>
+    /// <param name="exits">Links that do not have a target yet. They will lead to the first line of the block.</param>
+    /// <returns>Links from the end of the block, which will lead to the next line after it.</returns>
     List<Exit> ReadBlock(List<Exit> exits, int indent)
     {
         string? mark = null;

@@ -102,7 +102,7 @@ sealed class ScriptWriter
 
     void WriteLine(Piece piece)
     {
-        // This line follows after options: the scene has the same state as before them.
+        // This line comes after a group of options. The scene has the same state as before the first option.
         if (piece.Depth < depth) scene = asked[piece.Depth];
         depth = piece.Depth;
         var meaning = FindMeaning(piece.Node);
@@ -163,8 +163,9 @@ sealed class ScriptWriter
         return shown;
     }
 
-    /// <summary>Writes the rows between two lines: remarks, jumps and directions. Replaces only directions that have changed.</summary>
-    /// <param name="directions">The directions that the line needs; null if the old rows are still correct.</param>
+    /// <summary>Writes the rows between two lines of the story: remarks, jumps and directions. Replaces only directions that have changed.</summary>
+    /// <param name="gap">The rows at this position in the previous script.</param>
+    /// <param name="directions">The directions that the line needs; null if those in <paramref name="gap"/> are still correct.</param>
     void WriteGap(string[] gap, List<string>? directions, string? mark, int depth)
     {
         List<string> wanted = [.. turns.Select(static turn => turn.Text), .. mark is null ? Array.Empty<string>() : [$"{Mark} {mark}"]];
@@ -189,7 +190,8 @@ sealed class ScriptWriter
         {
             var at = depth;
             foreach (var direction in LineMeaning.SplitDirections(row))
-                // There can be more jumps than entries in <c>ends</c>: a wrong name that an author has typed can look like a jump. Such a story is not saved.
+                // A direction can look like a jump if an author has typed a wrong name. There are then more jumps than entries in <c>ends</c>. Such a story is
+                // not saved.
                 if (IsWay(direction) && !direction.StartsWith(Mark) && ends.TryDequeue(out var end)) at = end;
             Add(row, at, isRemark: !row.TrimStart().StartsWith('@'));
         }
@@ -199,7 +201,10 @@ sealed class ScriptWriter
         static bool IsWay(string direction) => direction.Split(' ')[0] is Jump or Mark or Stop;
     }
 
-    /// <summary>Removes and returns the new direction that replaces an old one; null if none does.</summary>
+    /// <summary>
+    /// Finds the new direction that replaces an old one, because both change the same thing, such as the background. Removes it from the list and returns it;
+    /// null if there is none.
+    /// </summary>
     /// <param name="wanted">New directions that are not written yet.</param>
     static string? Take(List<string> wanted, string direction)
     {

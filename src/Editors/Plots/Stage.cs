@@ -90,7 +90,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         else CheckText(line.Text, row);
         if (Scene.Place == "") fail(row, "還沒有背景。請選一張；不要背景就關掉背景的開關。");
         line.Scene = Scene;
-        // After these two movements, the character is no longer visible and leaves its slot.
+        // After the movements "Move" and "Sink", the character is no longer visible and leaves its slot.
         foreach (var (place, (act, _)) in line.Acts)
             if (act is "Move" or "Sink") Scene = Scene with { People = Scene.People.Remove(place) };
         return line;

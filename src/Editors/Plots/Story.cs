@@ -74,8 +74,8 @@ public sealed class Story
         => picture.Split("_full")[0] + "_full" + (face == 0 ? "" : "_" + names.Key(Subject.Faces, names.AllWords(Subject.Faces)[face - 1]));
 
     /// <summary>
-    /// Returns the text of the script file for the current plot. <see cref="Names"/> then contains the new names that this text uses, but none from earlier
-    /// texts.
+    /// Returns the text of the script file for the current plot. Afterwards, <see cref="Names"/> contains the names that were added for this text, but none
+    /// that were added for earlier texts.
     /// </summary>
     /// <param name="order">Index of the node that each line of the file describes.</param>
     public string Write(out List<int> order)

@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto.Editors;
 
-/// <summary>Lists the animations of an attack in their order. The path of the attacker must be calculated before.</summary>
+/// <summary>Lists the animations of an attack in their order. They depend on the attacker's path, which must be calculated before.</summary>
 static class AttackMotions
 {
     public static IEnumerable<string> Of(Character unit)

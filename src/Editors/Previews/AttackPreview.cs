@@ -44,7 +44,8 @@ public sealed class AttackPreview
     /// <summary>The path from the target to the landing position, in sections.</summary>
     public IEnumerable<List<Vector3>> WayBack
         => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way)
-            // With a spear, the first section of the way back still belongs to the rush at the target, so it is displayed like the path to the target.
+            // With a pole weapon, such as a spear, the path to the landing position begins with a rush to the target. Draw this section like the path to the
+            // target.
             .Select((line, number) => number == 0 && Attacker.characterRoute is PoleWeaponRT ? Seen(line) : line) ?? [];
 
     /// <summary>Names of the attack's animations, as in the attacker's animator controller.</summary>
@@ -161,7 +162,7 @@ public sealed class AttackPreview
         return true;
     }
 
-    /// <summary>Stops the attack at once. All units are then where the complete attack would have left them.</summary>
+    /// <summary>Stops the attack at once. All units move to the positions that they would have after the complete attack.</summary>
     public void Stop() => run?.Stop();
 
     List<Vector3> Seen(List<Vector3> line) => Attacker?.characterRoute is MeleeWeaponRT melee ? melee.ToDisplayedLine(line) : line;

@@ -38,7 +38,7 @@ public sealed class PreviewAttackSystem : Component
     [Authored] public LineRenderer lineBefore = null!;
     [Authored] public LineRenderer lineAfter = null!;
 
-    /// <summary>True if an arena comes with the enemies of its first battle. Otherwise, the current enemies stay.</summary>
+    /// <summary>True if each new arena comes with the enemies of its first battle. If false, the enemies from the previous arena stay.</summary>
     [Authored] public bool bringsFoes = true;
 
     /// <summary>Width of the panels on the left minus those on the right, as a fraction (0 to 1) of the screen width.</summary>

@@ -92,7 +92,8 @@ public static class AssetMenuTools
     ];
 
     /// <summary>
-    /// Copies only the colliders with which swinging parts, such as hair, can collide. <see cref="GetDynamicBoneParameter"/> must be called first.
+    /// Copies colliders from a model to a data asset, but only those with which swinging parts, such as hair, can collide.
+    /// <see cref="GetDynamicBoneParameter"/> must be called first.
     /// </summary>
     public static void GetDynamicBoneColliderParameter(RigAssetMenu record, SceneObject model) => record.dynamicBoneColliderInfos =
     [

@@ -3,6 +3,6 @@ namespace Kelto.Editors.Rigs;
 /// <summary>Animator and swinging parts (hair and clothes) of a character in the dormitory.</summary>
 public sealed class DormCharacterAssetMenu : RigAssetMenu
 {
-    /// <summary>Type of the selected animations; empty if none are selected.</summary>
+    /// <summary>Name for the kind of dormitory animations that the author has selected; empty if none are selected.</summary>
     public string controllerType = "";
 }

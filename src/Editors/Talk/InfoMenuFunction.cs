@@ -59,7 +59,9 @@ public sealed partial class InfoMenuFunction
         InitWords();
     }
 
-    /// <summary>A paragraph has one text for all personalities or one for each. Setting one kind clears the other, without change events.</summary>
+    /// <summary>
+    /// Sets the number of the text that all personalities share. This removes the texts for single personalities, because a line has either one or the other.
+    /// </summary>
     void GeneralIDOnChanged(Pharagraphs node)
     {
         var text = Field(General).Value;
@@ -111,7 +113,9 @@ public sealed partial class InfoMenuFunction
             }
     });
 
-    /// <summary>The jump of an option is the text number of the next paragraph. So a new jump number also changes the number of that paragraph.</summary>
+    /// <summary>
+    /// Changes the text number to which an option jumps. This is the text number of the next paragraph, so that paragraph gets the new number, too.
+    /// </summary>
     void OptionJumpOnChanged(Pharagraphs node, int option)
     {
         var path = $"Select{TalkEditorTools.Options[option]}/Jump/InputField";
@@ -159,7 +163,7 @@ public sealed partial class InfoMenuFunction
         Toggle(ShowBackground).SetQuietly(node.background != TalkEditorTools.NoBackground);
     }
 
-    /// <summary>Updates the text number on a block, and in all paragraphs that lead to it.</summary>
+    /// <summary>Updates the text number of a line: on its block in the graph, and in all lines that lead to it.</summary>
     void Announce(int index)
     {
         var node = plotAssetMenu.plotParagraphs[index];
@@ -206,7 +210,8 @@ public sealed partial class InfoMenuFunction
     }
 
     /// <summary>
-    /// Returns an empty string if the field is empty, otherwise the old value: authors select files in a dialog, but can remove them by clearing the field.
+    /// Returns an empty string if the author has cleared the field. Returns the old value after any other input, because files can only be selected in a
+    /// dialog.
     /// </summary>
     string KeepIfEmptied(string path, string value) => Field(path).Value == "" ? "" : value;
 

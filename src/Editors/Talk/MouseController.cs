@@ -7,7 +7,9 @@ public sealed class MouseController
 
     static readonly string[] entries = ["AddNode", "EditorBlock", "DeleteNode", "AddTransition", "DeleteTransition"];
 
-    /// <summary>False while the right mouse button is held after it has cancelled a new link between two blocks. When it is released, no menu opens.</summary>
+    /// <summary>
+    /// A right click that cancels a new link between two blocks must not open a menu. This value is false from the cancellation until the button is released.
+    /// </summary>
     bool opensMenu;
 
     public Vector2 maxScaleXY = new(2), minScaleXY = new(0.4f);

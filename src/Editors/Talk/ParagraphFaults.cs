@@ -3,7 +3,9 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto.Editors;
 
-/// <summary>Finds missing values of a paragraph. Each is named by the part of the panel where the author enters it.</summary>
+/// <summary>
+/// Finds missing values in a paragraph, which is one line of a story. Each result is the name of the part of the panel in which the author can enter the value.
+/// </summary>
 public static class ParagraphFaults
 {
     const string Text = "PharagraphsID";

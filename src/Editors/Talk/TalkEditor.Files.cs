@@ -257,7 +257,7 @@ public sealed partial class TalkEditor
     }
 
     /// <summary>Shows another version of the open story. The panel stays open if <paramref name="order"/> contains its line.</summary>
-    /// <param name="order">Index that each line had before.</param>
+    /// <param name="order">For each line of the new version, its index in the previous version.</param>
     void ShowAgain(Story again, List<int> order)
     {
         var chosen = order.IndexOf(TalkEditorTools.GetRightBtnGameObjectIndex());

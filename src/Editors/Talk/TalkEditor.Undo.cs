@@ -17,7 +17,7 @@ public sealed partial class TalkEditor
     void FollowSteps()
     {
         if (Input.IsShortcut && Input.WasPressed(Key.Z)) GoTo(Input.IsShift ? 1 : -1);
-        // Wait until the author has ended the drag or has left the input field, so that undo takes it back in one step.
+        // Wait until the author has ended the drag or has left the input field, so that a single undo takes back the whole drag or text.
         else if (!Input.IsDown(Key.MouseLeft) && InputField.Focused.OrNull() is null) AddStep();
     }
 

@@ -172,7 +172,7 @@ public sealed partial class TalkEditor : Tool
         if (foot.Usual != help) foot.Usual = help;
         rename.Interactable = saveAs.Interactable = Menu is not null;
         read.Interactable = Menu is { plotParagraphs.Count: > 0 };
-        // The errors were found when the draft was saved. After a change, they can be wrong, so they are not displayed.
+        // The errors in a draft were found when it was saved. Do not show them after a change, because the author may already have corrected them.
         var fault = !IsChanged && story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處要改。對話 {first.Line.pharagraphsID}：{first.Fault}　　" : "";
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }

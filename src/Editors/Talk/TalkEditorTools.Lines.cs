@@ -141,7 +141,7 @@ public static partial class TalkEditorTools
         TransitionLineAdjust(to.Child($"TargetPoint/{side}")!.Transform.Position, from, line);
     }
 
-    /// <summary>Removes all links from a paragraph to others, with their options and lines.</summary>
+    /// <summary>Removes all links that lead from one line of the story to others, with their options and with the lines that are drawn in the graph.</summary>
     static void ClearLinks(List<Pharagraphs> nodes, int parent)
     {
         var node = nodes[parent];

@@ -101,7 +101,8 @@ public static partial class TalkEditorTools
     }
 
     /// <summary>
-    /// Returns the path of the picture that represents a character on the panel: the card with the same face, or else the usual card or the full-body picture.
+    /// Returns the path of the picture that represents a character on the panel. This is the card with the same face if there is one, otherwise the card with
+    /// the default face or the full-body picture.
     /// Returns null if the name is not that of an existing full-body picture.
     /// </summary>
     public static string? FindCG(string name)
@@ -129,7 +130,7 @@ public static partial class TalkEditorTools
         foreach (var part in ParagraphFaults.Parts) panel.Child(part + "/Error")!.ActiveSelf = faults.Contains(part);
     }
 
-    /// <summary>Shows the number of missing values on each block.</summary>
+    /// <summary>Shows on each block of the graph how many values are missing in its line.</summary>
     public static void CheckIllegalAmount(PlotAssetMenu plotAssetMenu)
     {
         foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))
@@ -141,7 +142,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Labels the blocks that have texts by personality with "P" instead of a number.</summary>
+    /// <summary>Shows "P" instead of a text number on the blocks whose lines have a text for each personality.</summary>
     public static void CheckIDType(PlotAssetMenu plotAssetMenu)
     {
         foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))

@@ -26,12 +26,12 @@ public static partial class TalkEditorTools
     public static bool isMakeTransitioning, isEditorBlock;
     public static SceneObject? newLine, infoMenu;
 
-    /// <summary>Blocks in the order of their paragraphs.</summary>
+    /// <summary>Blocks of the graph. Each shows one line of the story, and they have the same order as the lines.</summary>
     public static List<SceneObject> blockList = [];
 
     public static List<SceneObject> lineList = [];
 
-    /// <summary>First and last block of each line, in the order of <see cref="lineList"/>.</summary>
+    /// <summary>The two blocks that each drawn line connects, start first, in the order of <see cref="lineList"/>.</summary>
     public static List<SceneObject[]> lineConnectBlock = [];
 
     /// <summary>
@@ -95,7 +95,8 @@ public static partial class TalkEditorTools
         var (nodes, block) = (plotAssetMenu.plotParagraphs, blockList[i]);
         foreach (var child in nodes[i].childNodeIndex) nodes[child].parentNodeIndex.Remove(i);
         RemoveLines(ends => ends[0] == block);
-        // The order of links decides which option each belongs to. So a paragraph that loses one link loses all.
+        // The first link of a paragraph belongs to option A, the second to option B, and so on. If one link is removed, the others would belong to wrong
+        // options, so all of them are removed.
         foreach (var parent in nodes[i].parentNodeIndex.ToArray()) ClearLinks(nodes, parent);
 
         nodes.RemoveAt(i);

@@ -5,7 +5,7 @@ using RTE;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Adjusts position and size of a character's picture in stories. In each frame, a copy of the picture's data asset takes over the displayed position and size.
+/// Adjusts position and size of a character's picture in stories. The changes are kept in a copy of the picture's data asset.
 /// Only <see cref="Save"/> writes them into the data asset itself.
 /// </summary>
 public sealed class TalkSceneCGAdjust : Tool

@@ -66,7 +66,7 @@ public sealed partial class CharacterFactory
         phantom.SetBattleAnimator(characterAsset);
         phantom.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
 
-        // The phantom is rendered with two materials. This one adds the face and the patterns of the clothes.
+        // Add the face and the patterns of the clothes to the transparent copy of the model (the phantom). They need a second material.
         var shape = new Material(shapeShader!);
         foreach (var renderer in phantom.CharacterGameObject.GetAllBelow<ModelRenderer>())
         {
@@ -120,7 +120,7 @@ public sealed partial class CharacterFactory
         return weapon;
     }
 
-    /// <summary>If scenery hides a unit, its outline stays visible. Sets the width of this outline.</summary>
+    /// <summary>Sets the width of a unit's outline while scenery hides the unit. Without the outline, the player would not know where the unit is.</summary>
     public void SetMaterialParameters(Material? material) => material?.Set("_OutlineWidth_Blocked", 2);
 
     void SetPhantomMaterialParameters(Material material)

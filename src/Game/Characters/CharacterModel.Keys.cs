@@ -1,7 +1,7 @@
 namespace Kelto;
 
-// This part of the class sets what happens at the events in attack animations, such as a hit. An attack can have several such actions. Each animation contains
-// the index of its own.
+// This part of the class sets what happens at the events in attack animations, such as a hit. The methods receive a list of actions. The
+// <see cref="BehaviourType"/> of an animation selects one of them.
 public sealed partial class CharacterModel
 {
     public void InitAttackKeys(params ReadOnlySpan<Action> attacks)

@@ -124,7 +124,8 @@ public sealed partial class CharacterModel
     }
 
     /// <summary>
-    /// Gives the whole model another color, for example while it is lit up. The opacity of both colors decides how much of the model's own colors remains.
+    /// Gives the whole model another color, for example while it is lit up. The higher the opacity of the two colors, the less of the model's own colors
+    /// remains.
     /// </summary>
     /// <param name="ghost">Color that is applied last and covers the other one.</param>
     /// <param name="tint">Color that is applied first.</param>
@@ -142,7 +143,7 @@ public sealed partial class CharacterModel
 
     public void ResetModelGhostColor() => SetModelGhostColor(Color.Clear, Color.Clear);
 
-    /// <summary>If scenery hides a unit, its outline stays visible. Selects the color of this outline: true for companions, false for enemies.</summary>
+    /// <summary>Selects the color of a unit's outline while scenery hides the unit: true for companions, false for enemies.</summary>
     public void SetFriend(bool value)
     {
         foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer])

@@ -13,7 +13,7 @@ public sealed class CopySpriteRendererProperty : Component
 
     protected override void OnCreated() => CopyProperties();
 
-    // Copy the opacity at the end of the frame, because other code may change the opacity of the sprite before that.
+    // Copy the opacity at the end of the frame. Until then, other code may still change the opacity of the sprite.
     protected override void OnLateUpdate() => CopyProperties();
 
     public void CopyProperties()

@@ -3,7 +3,9 @@ namespace Kelto;
 /// <summary>Turns a character's head smoothly toward a point, as far as the neck allows.</summary>
 public sealed class Gaze(Transform body, Transform head)
 {
-    /// <summary>If a point is farther to the side than this angle, the character does not look at it. The angle is in degrees.</summary>
+    /// <summary>
+    /// Maximum angle between the direction of the body and a point at which the character looks, in degrees. The character ignores points farther to the side.
+    /// </summary>
     const float MaxTargetAngle = 100;
 
     /// <summary>Maximum angle by which the head turns to the left or right, in degrees.</summary>

@@ -18,12 +18,12 @@ public sealed class RestingSkirt : Component
     sealed class Leg(SceneObject figure, string side)
     {
         /// <summary>
-        /// If the thigh is horizontal, for example while the character sits, the upper part of the skirt is rotated by this angle, in degrees.
+        /// Angle by which the upper part of the skirt is rotated while the thigh is horizontal, for example because the character sits, in degrees.
         /// </summary>
         const float Flare = 20;
 
         /// <summary>
-        /// If the thigh is horizontal, for example while the character sits, the lower edge of the skirt is this far away from the knee, in world units.
+        /// Distance between the knee and the lower edge of the skirt while the thigh is horizontal, for example because the character sits, in world units.
         /// </summary>
         const float Width = 0.09f;
 
@@ -35,7 +35,7 @@ public sealed class RestingSkirt : Component
 
         public void Update()
         {
-            // Some animations, such as those for sitting and lying, move the skirt themselves. They change the scale of this joint.
+            // Do nothing during animations that move the skirt themselves, such as those for sitting and lying. They change the scale of this joint.
             if (upperSkirt.LocalScale != Vector3.One) return;
             if (upperSkirt.LocalRotation != lying) posed = upperSkirt.LocalRotation;
             var raised = MathF.Max(0, Vector3.Transform(-Vector3.UnitY, thigh.LocalRotation).Z);

@@ -3,7 +3,8 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// Pays through the card service. No platform of the game supports this yet, so the player can only reach <see cref="DoPurchasing"/>, which says so.
+/// Pays through the card service. No platform of the game supports this yet, so the player can only reach <see cref="DoPurchasing"/>, which shows a message
+/// about this.
 /// </summary>
 public sealed class MyCardPurchasingController : Component
 {

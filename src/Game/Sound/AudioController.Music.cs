@@ -24,7 +24,7 @@ public sealed partial class AudioController
 
     AudioSource bgmInstance => field ??= CreateGameObjectWithAudioSource("BgmAudioSource", AudioGroup.Music);
 
-    /// <summary>Plays the end of the previous track.</summary>
+    /// <summary>Audio source that plays the end of the previous track while the next track begins.</summary>
     AudioSource previousTrack => field ??= CreateGameObjectWithAudioSource("RingingAudioSource", AudioGroup.Music);
 
     /// <summary>Returns the audio source of the music. Movies use it for their own sound.</summary>
@@ -53,7 +53,9 @@ public sealed partial class AudioController
         }
     }
 
-    /// <summary>Announces the music of a new scene. It does not replace announced music that is more important.</summary>
+    /// <summary>
+    /// Announces the music of a new scene. <see cref="PlayBeginningBGM"/> starts it later. The call is ignored if more important music is already announced.
+    /// </summary>
     public void SetBeginningBGM(AudioClip? clip, AudioOrder order)
     {
         if (clip is not null && !(order < beginningBGM?.Order)) beginningBGM = (clip, order);
@@ -98,7 +100,7 @@ public sealed partial class AudioController
         bgmInstance.Resume();
     }
 
-    /// <summary>Fades the current track in after an interruption. If the music is changing, nothing happens.</summary>
+    /// <summary>Fades the current track in again after an interruption. Does nothing while the music is changing to another track.</summary>
     public void ReturnBGM()
     {
         if (NextBGM is not null || NowBGM is not { } music) return;

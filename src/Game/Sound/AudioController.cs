@@ -101,7 +101,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     /// <summary>Sets the volume of the sound effects, or 0 if the player has turned them off.</summary>
     public void AdjustSEVolume(float newVolume) => Audio.SetVolume(AudioGroup.Effects, Options.isSoundEffectLevelChange ? newVolume : 0);
 
-    // The audio device can change at any time, for example when headphones are connected.
+    // Switch to another audio device if the current one is lost, for example when the player disconnects the headphones.
     protected override void OnCreated() => Audio.DeviceLost += Audio.Restart;
 
     static IEnumerator RunAfter(float seconds, Action? action)

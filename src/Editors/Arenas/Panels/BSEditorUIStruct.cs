@@ -11,7 +11,7 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
     protected SceneObject gameObject = setUIObject;
     protected SceneObject? target;
 
-    /// <summary>Another object with values of the target, such as the settings of a camera; null if there is none.</summary>
+    /// <summary>Object with further settings of the target; null if there is none. For the battle camera, it contains the <c>CameraData</c>.</summary>
     protected SceneObject? infoObject;
 
     public bool activeSelf => gameObject.ActiveSelf;
@@ -29,7 +29,7 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
     /// <summary>Updates the panel after other code has changed the object, such as the handles in the scene.</summary>
     public void Refresh()
     {
-        // Remove the listeners before the input fields are filled. Otherwise, this would count as a change by the author.
+        // Remove the listeners before the input fields are filled. Otherwise, the new text in the fields would count as a change by the author.
         ResetUI();
         SetupUIDefaultValue();
         SetupUIListener();

@@ -1,4 +1,4 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Panel for the collider of an object without a height level, such as the ground.</summary>
+/// <summary>Panel for the collider of an object whose height the author cannot set, such as the ground.</summary>
 public sealed class BattleColliderUIStruct(SceneObject setUIObject) : ColliderUIStruct(setUIObject, "");

@@ -23,7 +23,9 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     protected Vector3 oriCenter, oriBoxSize;
     protected float oriCylinderRadius, oriCylinderHeight;
 
-    /// <summary>True if the object had a collider when it was selected. Otherwise, <see cref="SetBack"/> removes the collider.</summary>
+    /// <summary>
+    /// True if the object already had a collider when it was selected. If it had none, <see cref="SetBack"/> removes the collider that the author has added.
+    /// </summary>
     bool hadCollider;
 
     /// <param name="group">Path of the object that contains the input fields, with a slash at the end; empty for the root of the panel.</param>

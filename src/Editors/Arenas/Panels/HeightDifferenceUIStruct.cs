@@ -1,6 +1,8 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Panel for an object on which units can stand, such as a rock: its height level, the pose of these units, and its collider.</summary>
+/// <summary>
+/// Panel for an object on which units can stand, such as a rock. It changes the height and the collider of the object, and the pose of the units on it.
+/// </summary>
 public sealed class HeightDifferenceUIStruct : ColliderUIStruct
 {
     readonly Dropdown heightDropdown, heightIdleDropdown;

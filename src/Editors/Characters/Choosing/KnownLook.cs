@@ -4,7 +4,7 @@ namespace RTE.CharacterEditor;
 /// <param name="Key">Key of the skin's data, such as "C_01_00001_01". The numbers stand for kind, character and skin.</param>
 public sealed record KnownLook(string Key, string Name, string Icon, string Picture)
 {
-    /// <summary>Name of the model if it does not belong to a character yet; otherwise null.</summary>
+    /// <summary>Name of a model for which no character exists yet; null if the skin belongs to a character.</summary>
     public string? NewFigure { get; init; }
 
     /// <summary>Start of the keys of all skins of this character, such as "C_01_00001_".</summary>

@@ -19,7 +19,7 @@ public sealed class CopyKeyData
     {
         foreach (var part in PartsOf(key))
             foreach (var member in AuthoredMember.Of(part.GetType()))
-                // Do not paste whether a hit has a projectile. This depends on the group to which the keyframe belongs.
+                // Do not paste whether a hit has a projectile, because all hits in one group of keyframes are the same in this respect.
                 if (member.Name != nameof(HitKeyFrame.isThrow) && values.TryGetValue(NameOf(part, member), out var value) && (value is null || member.Type.IsInstanceOfType(value)))
                     member.Write(part, value);
     }

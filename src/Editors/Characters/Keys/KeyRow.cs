@@ -31,7 +31,7 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
     [Authored] public Dropdown bodyPart = null!;
     [Authored] public Dropdown follow = null!;
 
-    /// <summary>Row part with the input field for the duration of a looping effect.</summary>
+    /// <summary>Part of the row that contains the input field for the duration of a looping effect.</summary>
     [Authored] public SceneObject stayLine = null!;
     [Authored] public InputField stay = null!;
 

@@ -4,7 +4,7 @@ namespace RTE.CharacterEditor;
 
 /// <summary>Group of keyframes in an animation, such as all sounds. The preview plays the same keyframe objects, so it shows each change immediately.</summary>
 /// <param name="makes">Creates a keyframe with its initial values.</param>
-/// <param name="takes">Returns true for the keyframes of this lane if two lanes share a list; null if the whole list belongs to this lane.</param>
+/// <param name="takes">Returns true for the keyframes of this group, if two groups share a list. Null if the whole list belongs to this group.</param>
 public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func<AnimatorStateKey> makes, Func<AnimatorStateKey, bool>? takes = null)
 {
     public KeyKind Kind => kind;
@@ -26,7 +26,7 @@ public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func
     public void Remove(AnimatorStateKey key)
     {
         keys.Remove(key);
-        // The author has removed the last hit of an attack. <see cref="MotionKeys"/> then restores the usual hits, so explain this to the author.
+        // The author has removed the last hit of an attack. Explain why hits appear again: <see cref="MotionKeys"/> restores those that are marked in the clip.
         if (key is HitKeyFrame && keys.Count == 0) Scenes.Find<Tool>()?.foot?.Say("一次攻擊至少要打中一次，所以恢復成動作本來的受擊。");
     }
 

@@ -57,7 +57,7 @@ public sealed class MotionKeys
 
     /// <summary>
     /// Replaces the keyframes with those of another animation, or only those of one kind. Keyframes beyond the end of this animation move to its end.
-    /// Hits keep their usual times, unless the other animation has its own.
+    /// If the other animation has only the hits that are marked in its clip, this animation gets the hits that are marked in its own clip.
     /// </summary>
     public void TakeOver(MotionKeys other, KeyKind? kind = null)
     {
@@ -83,7 +83,7 @@ public sealed class MotionKeys
         return lanes.SelectMany(static lane => lane.Keys);
     }
 
-    /// <summary>Connects the keyframes to a model, which then plays them without an attack and without a target.</summary>
+    /// <summary>Connects the keyframes to a model. The model then plays them in the preview, where it has no attack and no target.</summary>
     public void Bind(CharacterModel model)
     {
         foreach (var keys in (KeyedBehaviour[])[effects, sounds, weapons, faces]) model.InitKeys(keys);
@@ -138,7 +138,7 @@ public sealed class MotionKeys
 
     static string Say(object record) => TemplateText.WriteRecord(record).ToString();
 
-    /// <summary>Returns the keyframes in the form that the game loads. Hits and projectiles with their usual values are left out.</summary>
+    /// <summary>Returns the keyframes in the form that the game loads. Hits and projectiles with default values are left out.</summary>
     StateBehaviour[] Behaviours()
     {
         var attack = new AttackMotionStateMachineBehaviour { stateName = Name, normalAttack = Trim(normalAttack), weaponSkill = Trim(weaponAttack) };

@@ -66,7 +66,7 @@ public sealed class MotionList : Component, IListSource
             combined.Clear();
             ShowCombined();
         };
-        // If the sequence is empty, play all animations in the list.
+        // If the author has not put together a sequence of animations, play all animations in the list.
         playAll.Clicked = () => Chosen?.Invoke([.. combined.Count > 0 ? combined : shown.Select(find)]);
         ShowCombined();
     }

@@ -22,7 +22,7 @@ public sealed class MotionPlayer : Component
         set
         {
             time = Math.Clamp(value, 0, Motion?.Length ?? 0);
-            // Keyframes at exactly this time are played when the animation continues.
+            // Choose a slightly earlier time, so that keyframes at exactly the current time are played when the animation continues.
             reached = time - 0.0001f;
             Settle();
             Pose();
@@ -45,7 +45,7 @@ public sealed class MotionPlayer : Component
         Begin(0);
     }
 
-    /// <summary>Replaces the model. The animation continues at the same time.</summary>
+    /// <summary>Replaces the model. The new model continues the animation at the point that the previous model had reached.</summary>
     public void Take(CharacterModel? next)
     {
         model = next;
@@ -120,7 +120,7 @@ public sealed class MotionPlayer : Component
     {
         if (model?.Animator is not { } animator || Motion is not { } motion) return;
         animator.Speed = 0;
-        // At exactly 1, the end of the animation, the animator would change to the next state.
+        // Stay slightly below 1, the end of the animation. At 1, the animator would change to the next state.
         animator.Play(motion.Name, Math.Min(time / motion.Length, 0.9999f));
         animator.Advance(0);
     }

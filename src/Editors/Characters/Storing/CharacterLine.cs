@@ -87,7 +87,10 @@ public sealed class CharacterLine
         line.SetAttributeValue(name, value);
     }
 
-    /// <summary>Removes a value. If the skin would then inherit the value of the first skin, this writes the usual value instead.</summary>
+    /// <summary>
+    /// Resets a value by removing it from the entry. If the skin would then inherit another value from the first skin, this writes the default value instead.
+    /// </summary>
+    /// <param name="usual">The default value.</param>
     public void Reset(string name, string usual)
     {
         Set(name, null);
@@ -119,8 +122,8 @@ public sealed class CharacterLine
     public void Remove() => said!.Remove();
 
     /// <summary>
-    /// Writes the current fighting type into each skin that has an animator or a route of its own. These skins keep it when the first skin gets another
-    /// fighting type afterwards.
+    /// Writes the current fighting type into each skin that has an animator or a route of its own, but no fighting type. These skins then keep it, even if the
+    /// first skin gets another fighting type.
     /// </summary>
     void KeepFightingTypes()
     {

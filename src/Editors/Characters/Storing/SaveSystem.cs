@@ -59,7 +59,7 @@ public static class SaveSystem
             if (shown != own) line.Set(attribute, own);
         }
 
-        // Returns the usual name of the skin's own file. If another skin or anything else uses that file, a number is added to the name.
+        // Returns the name for a file that only this skin uses. If anything else already uses a file with this name, a number is added to the name.
         string FindFreeName(string attribute, string name, string shown, Func<string, string> pathOf)
             => Enumerable.Range(1, int.MaxValue).Select(number => number == 1 ? name : $"{name}-{number}")
                 .First(free => !line.IsShared(attribute, free) && (free == shown || free == before[attribute] || SourceText.Open(pathOf(free)) is null));

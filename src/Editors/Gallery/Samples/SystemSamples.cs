@@ -3,7 +3,7 @@ using static Kelto.PublicButton;
 
 namespace Kelto.Editors;
 
-/// <summary>Opens all dialogs of the system canvas, and its loading screens.</summary>
+/// <summary>Opens an example of each dialog and loading screen that all screens of the game share.</summary>
 public sealed class SystemSamples : Component
 {
     const double LongWait = 8;

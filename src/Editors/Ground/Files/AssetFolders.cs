@@ -3,14 +3,17 @@ using Newtonsoft.Json.Linq;
 namespace Kelto.Editors;
 
 /// <summary>
-/// Virtual folders in which the tools list the content. Each baked asset appears as one file below "Assets/".
-/// The table defines which virtual folder shows the assets of which folder in content/.
+/// Virtual folders in which the tools list the content. Each baked asset appears as one file below "Assets/". The table assigns a virtual folder to each folder
+/// in content/.
 /// </summary>
 public static class AssetFolders
 {
     public const string Root = "Assets/";
 
-    /// <summary>For each file extension, the first matching row is used. Rows for special folders must therefore come before general ones.</summary>
+    /// <summary>
+    /// Rules that assign a virtual folder to each asset. For each file extension, the first rule that fits is used. Rules for special folders must therefore
+    /// come before general ones.
+    /// </summary>
     static readonly Line[] table =
     [
         new("sprite", "sprites/places/", "aa/UI/0006", ".jpg"),

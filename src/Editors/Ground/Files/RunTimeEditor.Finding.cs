@@ -95,7 +95,7 @@ public static partial class RunTimeEditor
             }
             catch (ContentException)
             {
-                // Most data assets do not name their type, so loading one as the wrong type fails. Leave it out of the result.
+                // The file cannot be loaded as this type, for example because it is a data asset of another type. Leave it out of the result.
                 return null;
             }
         }

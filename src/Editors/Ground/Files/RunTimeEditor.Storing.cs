@@ -44,7 +44,7 @@ public static partial class RunTimeEditor
     public static async Task<T?> CopyAsset<T>(T asset, string newPath) where T : class
         => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset<T>(path, newPath);
 
-    /// <summary>Moves a file. Returns an empty text if this was successful, otherwise the reason for the failure.</summary>
+    /// <summary>Moves a file. Returns an empty text; if the file cannot be moved, returns the reason.</summary>
     public static async Task<string> MoveAsset(string oldPath, string newPath)
     {
         if (Refuses(Method)) return Method;

@@ -11,7 +11,7 @@ public static partial class RunTimeEditor
     const string Method = "請在Engine的Editor執行環境使用此方法";
     const string SpacedMethod = "請在 Engine 的 Editor 執行環境使用此方法";
 
-    /// <summary>True in a released game, which has no sources to edit.</summary>
+    /// <summary>True in a released game. It does not contain the source files, so the tools cannot change anything.</summary>
     public static bool IsReleased => ContentSources.Folder is null;
 
     /// <summary>The selected object; null if none is selected.</summary>
@@ -38,7 +38,7 @@ public static partial class RunTimeEditor
     public static T? GetBuiltinExtraResource<T>(string path) where T : class
         => IsReleased || typeof(T) != typeof(Material) ? null : new Material(Shader.BuiltIn("Lit"), Path.GetFileNameWithoutExtension(path)) as T;
 
-    /// <summary>Returns true if the author clicks the first button.</summary>
+    /// <summary>Shows a dialog with two buttons. Returns true if the author clicks the first one.</summary>
     public static Task<bool> DisplayDialog(string title, string message, string ok, string cancel)
         => Refuses(Method) ? Task.FromResult(false) : Questions.Ask(title, message, ok, cancel);
 

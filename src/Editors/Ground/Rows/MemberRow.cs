@@ -17,7 +17,7 @@ public sealed class MemberRow : Component
     [Authored] public InputField number = null!;
     [Authored] public Text unit = null!;
 
-    /// <summary>Says that the game chooses the number. It is visible while the field is empty.</summary>
+    /// <summary>Text that is visible while the field is empty. It says that the game chooses the number.</summary>
     [Authored] public Text automatic = null!;
 
     [Authored] public Slider slider = null!;
@@ -51,7 +51,7 @@ public sealed class MemberRow : Component
 
         check.Changed = isOn => Write(isOn);
         choice.Changed = place => Write(Enum.Parse(type, choice.Options[place]));
-        // Without this condition, a click into the field would change a number outside of the slider's range.
+        // If the text is unchanged, keep the old value. It can be outside of the slider's range, and <c>ReadNumber</c> would then replace it.
         number.Ended = written => Write(written == ToText(member.Value) ? member.Value : ReadNumber(written));
         slider.Changed = value => Write(ToNumber(MathF.Round(value, 2)));
         text.Ended = written => Write(Values.Read(type, written) is { } value && !Values.Write(value).Contains("NaN") && !Values.Write(value).Contains("Infinity") ? value : member.Value);
@@ -107,7 +107,7 @@ public sealed class MemberRow : Component
     }
 
     /// <summary>
-    /// Returns the typed number. An empty field gives null if the value can be null. Otherwise, text that is not a number keeps the old value.
+    /// Returns the typed number. An empty field gives null if the value can be null. Any other text that is not a number gives the old value.
     /// </summary>
     object? ReadNumber(string written)
     {

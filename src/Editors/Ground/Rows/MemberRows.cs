@@ -17,7 +17,7 @@ public sealed class MemberRows : Component
     /// <summary>True if a value has changed since the object was displayed.</summary>
     public bool HasChanges => kept.Exists(static known => !Equals(known.Member.Value, known.Value));
 
-    /// <summary>Shows all values that a content file can contain for this object, with their names in the code.</summary>
+    /// <summary>Shows all values that a content file can contain for this object. Their labels are their names in the code.</summary>
     public void Show(object thing) => Show(thing, Member.NamesOf(thing.GetType()).Select(static name => new MemberField(name, name)));
 
     public void Show(object thing, MemberField first, params MemberField[] more) => Show(thing, more.Prepend(first));

@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// <summary>The sources in <c>content/</c>, if the game runs from its source code. Every saved change is baked and shown in the running game.</summary>
 public static class ContentSources
 {
-    /// <summary>Line that the baker writes when the game can load a part of the content that was just baked.</summary>
+    /// <summary>Line that the baker writes to its output when a part of the changed content is ready. The game then loads this part.</summary>
     public const string PartMessage = "part";
 
     static readonly SemaphoreSlim turn = new(1);
@@ -20,7 +20,7 @@ public static class ContentSources
     /// <summary>Path of the sources; null in a released game.</summary>
     public static string? Folder => root is null ? null : Path.Combine(root, "content");
 
-    /// <summary>Everything that was baked, with its source file. The list is empty without sources.</summary>
+    /// <summary>All baked assets with their source files. The list is empty if the game does not run from its source code.</summary>
     public static IReadOnlyList<SourcedAsset> Things
     {
         get
@@ -39,19 +39,18 @@ public static class ContentSources
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
-    /// <summary>Finds the folder of the source code, if the game runs from it. Otherwise, there are no sources.</summary>
-    /// <param name="baked">Folder from which the game loads its content.</param>
+    /// <summary>Finds the folder of the source code. If the game does not run from its source code, <see cref="Folder"/> stays null.</summary>
     public static void Find(string baked)
     {
         var above = Path.GetFullPath(Path.Combine(baked, "../.."));
         var found = File.Exists(BakerOf(above)) && Directory.Exists(Path.Combine(above, "content")) ? above : null;
         if (found == root) return;
-        // The baker ends when its input closes.
+        // End the running baker. Its process exits when its input is closed.
         baker?.StandardInput.Close();
         (root, baker) = (found, null);
     }
 
-    /// <summary>Bakes every saved change from now on. Does nothing without sources.</summary>
+    /// <summary>Bakes every saved change from now on. Does nothing if the game does not run from its source code.</summary>
     /// <param name="tell">Receives each error in a saved source.</param>
     public static void Watch(Action<string> tell)
     {
@@ -83,7 +82,7 @@ public static class ContentSources
         }
     }
 
-    /// <summary>Bakes after a short pause, because editors save a file in several steps.</summary>
+    /// <summary>Waits for a short time before it bakes the changes, because text editors save a file in several steps.</summary>
     static async void TakeUpSoon(Action<string> tell)
     {
         var change = Interlocked.Increment(ref changes);
@@ -96,7 +95,7 @@ public static class ContentSources
         foreach (var problem in await TakeUp()) tell(problem);
     }
 
-    /// <summary>Runs the baker. Its process stays open, so that only the first change waits for its start.</summary>
+    /// <summary>Lets the baker process the changes. The baker keeps running afterwards, so that only the first call must wait until it has started.</summary>
     internal static List<string> BakeNow()
     {
         if (baker is null or { HasExited: true })

@@ -59,7 +59,10 @@ public static class JsonText
             if (!old.Parts.Exists(part => part.Name == field.Name)) yield return (null, Say(field));
     }
 
-    /// <summary>Finds the equal items at the start and at the end of both lists. If an item is added or removed, the others keep their text.</summary>
+    /// <summary>
+    /// Returns the text of each item in the new list. Items that are equal at the start or at the end of the old and the new list keep their old text, so that
+    /// an added or removed item does not change the others.
+    /// </summary>
     static IEnumerable<(Part? Old, string Text)> MergeItems(string text, Part old, JArray wanted)
     {
         var (parts, shorter) = (old.Parts, Math.Min(old.Parts.Count, wanted.Count));
@@ -75,7 +78,8 @@ public static class JsonText
     }
 
     /// <summary>
-    /// Joins the items with the separators of the old text. Items that were not neighbours in the old text get the separator between its first two items.
+    /// Joins the items of a list into one text. Two items that were neighbours in the old text keep the line break and spaces between them. Other neighbours
+    /// get those between the first two old items.
     /// </summary>
     static string Join(string text, Part old, IEnumerable<(Part? Old, string Text)> items)
     {

@@ -51,7 +51,7 @@ public sealed class SourceText
             return true;
         }
         foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
-        // If there are still errors without these changes, the author must correct another file first.
+        // The old files are restored, but there are still errors. They come from another file, which the author must correct first.
         var reason = await ContentSources.TakeUp() is { Count: > 0 } others
             ? "別的檔案本來就有錯，所以這裡也還不能存。改好它，再存一次：\n" + string.Join('\n', others.Take(4))
             : "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4));
@@ -75,7 +75,7 @@ public sealed class SourceText
         else SafeFile.WritePlain(FullPath(file.Path), text);
     }
 
-    /// <summary>Restores the text from before the save. If somebody else has changed the file during the save, the file stays as it is.</summary>
+    /// <summary>Restores the text from before a failed save. If another program has changed the file during the save, the file stays as it is.</summary>
     static void TryRestore(SourceText file, string text, string written)
     {
         try

@@ -70,7 +70,8 @@ public static class TemplateText
                 continue;
             }
             var texts = items.Select(item => Say(item, member, root)).OfType<string>();
-            // If the object has only one component, the attribute needs no component name, unless the same attribute describes the placement of the object.
+            // If the object has a single component, the attribute does not need the component's name. It still needs this name if an attribute for the
+            // placement of the object is called the same.
             var isPlain = element.Attribute("with") is null && !Placement.IsPlacement(member.Name.ToLowerInvariant());
             Say(element, (isPlain ? "" : prefix) + member.Name, string.Join(", ", texts), "");
         }

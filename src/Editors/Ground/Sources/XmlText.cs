@@ -79,7 +79,9 @@ public static partial class XmlText
     static string Say(XElement element, string indent, bool isOnOneLine = false)
         => element.ToString(isOnOneLine || indent == "" ? SaveOptions.DisableFormatting : SaveOptions.None).Replace(" />", "/>").ReplaceLineEndings(indent == "" ? "\n" : indent);
 
-    /// <summary>Returns true if the author writes such elements with everything inside them on one line. A new element then gets the same form.</summary>
+    /// <summary>
+    /// Returns true if the existing elements of this kind have their whole content on one line. A new element is then written in the same way.
+    /// </summary>
     static bool AreOnOneLine(string text, List<Tag> siblings)
         => siblings.FindAll(static tag => tag.Children.Count > 0) is { Count: > 0 } parents && parents.TrueForAll(tag => !text[tag.Start..tag.End].Contains('\n'));
 

@@ -40,7 +40,7 @@ public sealed class AxisDrag : Graphic
     /// <summary>Called while the author moves or turns the object.</summary>
     public Action? Moved { get; set; }
 
-    /// <summary>True while the author drags a handle. This click must not select another object.</summary>
+    /// <summary>True while the author drags a handle. The tool must not select the object below the pointer then.</summary>
     public bool ImHit => axis >= 0;
 
     public override Texture? Texture => Texture.White;
@@ -93,7 +93,7 @@ public sealed class AxisDrag : Graphic
     void Move(Transform target, Camera camera)
     {
         var along = ToVector2(camera.WorldToScreen(prevPosition + dragDirection) - camera.WorldToScreen(prevPosition));
-        // If the axis points towards the camera, the handle cannot follow the pointer.
+        // If the axis points towards the camera, it has almost no length on the screen. The object could jump far away, so do not move it.
         if (along.LengthSquared() < 4) return;
         target.Position = prevPosition + dragDirection * (Vector2.Dot(Input.Pointer - dragOrigin, along) / along.LengthSquared());
         Moved?.Invoke();
@@ -116,7 +116,7 @@ public sealed class AxisDrag : Graphic
         if (dragTarget.OrNull() is not { } target || Camera.Main is not { } camera || Canvas.Above(Transform) is not { } canvas) return null;
         var middle = camera.WorldToScreen(target.Position);
         if (middle.Z <= camera.Near) return null;
-        // Length of the axes in metres. An axis at a right angle to the view direction then has the length <c>Length</c> on the canvas.
+        // Length of the arrows in metres. It increases with the distance from the camera, so that the arrows always have the same size on the screen.
         var reach = Length * canvas.Scale * camera.GetVisibleHeight(middle.Z) / camera.PixelSize.Y;
         return [.. axes.Select((_, i) => Turns ? Ring(i) : staysOnGround && i == 1 ? [] : [ToCanvas(target.Position), ToCanvas(target.Position + WayOf(target, i) * reach)])];
 
@@ -166,7 +166,7 @@ public sealed class AxisDrag : Graphic
         Add(to + along * (width - Width) / 2);
         triangles.AddTriangle(first, first + 1, first + 2);
 
-        // Adds a ring. Its segments share their corners, because the transparent dark edge would be darker where segments overlap.
+        // Adds a ring. Its segments share their corners and do not overlap, because the transparent dark edge would be darker where two segments overlap.
         void AddRing()
         {
             for (var i = 0; i < line.Length; i++)

@@ -191,7 +191,7 @@ public sealed class RTECamera
     {
         // On a wide screen, horizontal mouse movement turns the camera faster.
         var aspect = Screen.Width / Screen.Height;
-        // If the camera is upside down, the directions are reversed. The roll angle of an upright camera can be 0 or almost 360 degrees.
+        // If the camera is upside down, reverse the directions. Its roll angle <c>z</c> is then between 90 and 270 degrees.
         var sign = z is > 90 and < 270 ? -1 : 1;
         x += sign * rotateSpeed * axisX * aspect;
         y -= sign * rotateSpeed * axisY;

@@ -63,7 +63,7 @@ public sealed partial class PreviewAction : Tool
         if (!HasChanges) Renew().Forget();
     }
 
-    /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
+    /// <param name="keepsChanges">True for an automatic reload. If the author changes something during the load, the loaded data is then ignored.</param>
     public async Task Open(KnownLook look, bool keepsChanges = false)
     {
         var isAnother = look != Edited.Look;
@@ -110,7 +110,7 @@ public sealed partial class PreviewAction : Tool
         MarkMotion();
     }
 
-    /// <summary>Handles clicks in the arena. It runs after the update of the move handles, which are in front of the arena.</summary>
+    /// <summary>Handles clicks in the arena. The handles that move objects are in front of the arena, so they must be updated first.</summary>
     protected override void OnLateUpdate()
     {
         if (errorButton.ActiveSelf && Input.WasPressed(Key.MouseLeft)) SetMode(PreviewActionMode.SetOneHighObject);

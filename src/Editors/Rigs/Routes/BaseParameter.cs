@@ -1,8 +1,8 @@
 namespace Kelto.Editors.Rigs;
 
 /// <summary>
-/// Values for the movement of a model to its target, while an author edits them. Each weapon type has a subclass with its values. Bosses use this class,
-/// because they have no such values.
+/// Values for the movement of a model to its target, while an author edits them. Each weapon type has a subclass with its own values.
+/// This class itself contains none, and is used for bosses.
 /// </summary>
 public class BaseParameter : Component
 {

@@ -6,7 +6,7 @@ namespace Kelto.Editors;
 // Commands for the current battle.
 public sealed partial class GMCommand
 {
-    /// <summary>The battle that the switches below apply to. They are reset for each new battle.</summary>
+    /// <summary>The battle to which the switches of this panel apply, such as <c>isShowEnemy</c>. They are reset for each new battle.</summary>
     Fight? switched;
     bool isShowBattleUI = true, isShowEnemy = true, isCounterAtk, isIntercept;
 
@@ -115,7 +115,7 @@ public sealed partial class GMCommand
         if (!isShowBattleUI) battle.StartRoutine(ShowTheEnd());
         return true;
 
-        // The last page of a battle must be visible, because the player leaves the battle there.
+        // Shows the battle's screens again at the end of the battle, even if the tester has hidden them. The player needs the last page to leave the battle.
         IEnumerator ShowTheEnd()
         {
             yield return Wait.Until(() => battle.currentState is GameOverBattleState);

@@ -32,7 +32,7 @@ public sealed class GMTools : Component
     [Authored("GMGroup/CommandGroup/EnterBtn")] public Button enter = null!;
     [Authored("GMGroup/CommandGroup/ClearCommandBtn")] public Button clear = null!;
 
-    /// <summary>Adds a button for a command if the group is selected.</summary>
+    /// <summary>Adds a button for a command. Does nothing if another group of commands is selected.</summary>
     public void AddCommand(int groupID, string command, string commandName, string msg)
     {
         if (groupID != selectGroupNumbr) return;

@@ -19,7 +19,8 @@ public static class ActionTools
             => remainTime > 0 && (totalPoint - nowPoint) / remainTime * Clock.Delta is > 0 and var step ? step : totalPoint;
 
         /// <summary>
-        /// The path of a unit is a list of points. Returns how many points the unit must advance in this frame to reach the end of the path in time, minus one.
+        /// The path of a unit is a list of points. Returns how many points the unit must advance in this frame to reach the end of the path in time. The result
+        /// is rounded down and reduced by one, so the unit arrives a little late instead of too early.
         /// </summary>
         /// <param name="pointCount">Number of points in the path.</param>
         /// <param name="nowCount">Index of the current point.</param>
@@ -27,7 +28,7 @@ public static class ActionTools
         public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime)
             => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
 
-        /// <summary>Throws a unit into the air. It lands at the same place, and as high as the unit whose turn it is.</summary>
+        /// <summary>Throws a unit into the air. It lands at the same place. The height of its landing point is that of the unit whose turn it is.</summary>
         /// <param name="height">Height of the flight, in world units.</param>
         /// <param name="duration">Duration of the flight, in seconds.</param>
         public static IEnumerator MoveUp(Character nowActionCharacter, Character character, float height, float duration)

@@ -10,8 +10,8 @@ sealed class HitReaction(Character unit)
     const float TiltSeconds = 0.11f;
 
     /// <summary>
-    /// After a hit, the body swings back and forth. <c>SwingSpeed</c> is the speed, in radians per second. With a higher <c>SwingDamping</c>, the swing ends
-    /// earlier.
+    /// After a hit, the body swings back and forth. <c>SwingSpeed</c> is the speed of this movement, in radians per second. <c>SwingDamping</c> defines how
+    /// fast the movement becomes weaker: with a higher value, it ends earlier.
     /// </summary>
     const float SwingSpeed = 12, SwingDamping = 5.5f;
 
@@ -26,7 +26,8 @@ sealed class HitReaction(Character unit)
     static readonly Color flash = Color.Parse("#FFF6DCB0");
 
     /// <summary>
-    /// The body tilts over the edge of a circle on the ground. This is the radius of the circle, as a fraction (0 to 1) of the collider's radius.
+    /// After a hit, the body tilts like a bottle that is pushed: over the edge of its round base. This is the radius of the base, as a fraction (0 to 1) of the
+    /// collider's radius.
     /// </summary>
     const float GroundRadius = 0.5f;
 
@@ -34,8 +35,8 @@ sealed class HitReaction(Character unit)
     const float MaxStagger = 1.1f;
 
     /// <summary>
-    /// Used to find out how far a hit can push the unit back. <c>CheckDistance</c> is the distance between two checked positions. The ground there may be
-    /// higher or lower than the unit by at most <c>MaxHeightDifference</c>. Both are in world units.
+    /// A hit pushes the unit back only over free and level ground. To find it, the ground behind the unit is checked in steps of <c>CheckDistance</c>. It
+    /// counts as level if its height differs from the unit's height by at most <c>MaxHeightDifference</c>. Both are in world units.
     /// </summary>
     const float CheckDistance = 0.1f, MaxHeightDifference = 0.1f;
 
@@ -73,7 +74,7 @@ sealed class HitReaction(Character unit)
         (this.force, staggerScale, hitTime, hitRealTime) = (force, FindFreeDistance() / MaxStagger, Clock.Time, Clock.UnscaledTime);
     }
 
-    /// <summary>Applies the reaction to the pose of this frame. Called in every frame after the animation has set the pose.</summary>
+    /// <summary>Moves the body as far as the reaction to the hit requires in this frame. Called in every frame after the animation has set the pose.</summary>
     public void Show()
     {
         var root = model.RootTransform;

@@ -9,7 +9,10 @@ public abstract partial class IMovement
 
     const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>After this part of a landing animation, the battle continues. It is a fraction (0 to 1) of the animation's duration.</summary>
+    /// <summary>
+    /// The battle continues before a landing animation has ended. This is the part of the animation that the battle waits for, as a fraction (0 to 1) of its
+    /// duration.
+    /// </summary>
     const float LandingFraction = 0.6f;
 
     /// <summary>Returns the duration of an animation state, in seconds; 0 if the unit does not have this state.</summary>
@@ -106,7 +109,7 @@ public abstract partial class IMovement
         ModelPosition = position;
     }
 
-    /// <summary>If the battle is decided, the attacker does not move to its landing position. This method then lets it stay where it is now.</summary>
+    /// <summary>Lets the attacker stay where it is if its attack has decided the battle. It then has no reason to return to its landing position.</summary>
     /// <returns>True if the attacker stays; false if it must continue to its landing position.</returns>
     protected bool Stay()
     {

@@ -89,8 +89,8 @@ public abstract partial class IMovement
     }
 
     /// <summary>
-    /// Returns true if another unit intercepts the attacker and the attacker has reached the point of its path where this happens. Then also starts the attack
-    /// of that unit.
+    /// Starts the attack of a unit that intercepts the attacker, as soon as the attacker has reached the point of its path where this happens. Returns true in
+    /// this case, and false before that point or without an interception.
     /// </summary>
     /// <param name="line">Index of the current section of the path.</param>
     /// <param name="point">Index of the current point in that section.</param>
@@ -106,8 +106,8 @@ public abstract partial class IMovement
     protected Wait WaitForCounterAttackHit() => Wait.Until(() => hasCounterAttackHit || counterAttack is not { IsRunning: true });
 
     /// <summary>
-    /// If an acupoint minigame belongs to the attack, starts it and waits until it is over. In this game, the player taps points on the target to increase the
-    /// damage.
+    /// Plays the acupoint minigame if it belongs to this attack: the player taps points on the target to increase the damage. The routine ends when the game is
+    /// over.
     /// </summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
@@ -179,7 +179,7 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        // The damage of a counter-attack has a special mark beside the number. Only hits on the attacker belong to a counter-attack.
+        // Beside the damage number, a mark shows that the damage comes from a counter-attack. Only hits on the attacker get this mark.
         var counterType = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, counterType));
         if (isDodged) Start(DodgeAnimation(hit.underer!));

@@ -6,7 +6,8 @@ namespace Kelto.BattleScene;
 public abstract partial class IMovement
 {
     /// <summary>
-    /// Minimum speed of a unit, in world units per second. If the settings contain the speed 0 by mistake, the battle would otherwise wait forever.
+    /// Minimum speed of a unit, in world units per second. It replaces lower speeds in the settings. With the speed 0, for example, the unit would never
+    /// arrive, and the battle would wait forever.
     /// </summary>
     protected const float MinSpeed = 1;
 

@@ -14,7 +14,9 @@ public abstract partial class IMovement
     /// <summary>After the ultimate, the unit jumps back to its position. This is the height of the jump, in world units.</summary>
     const float JumpBackHeight = 1.4f;
 
-    /// <summary>After the ultimate, the unit jumps back to its position. If a close-up shows the jump, it is at most this long, in world units.</summary>
+    /// <summary>
+    /// After its ultimate, the unit jumps back to its position. This is the maximum length of the jump while a close-up shows it, in world units.
+    /// </summary>
     const float CloseUpJumpLength = 0.8f;
 
     const float LandingSeconds = 0.25f;
@@ -37,7 +39,7 @@ public abstract partial class IMovement
 
     /// <summary>
     /// Returns the position from which the unit strikes with its ultimate. It is beside the target, so that the player sees both units and the attacker's face.
-    /// A unit that runs past its target starts between the target and the camera.
+    /// Some units run past the target during their ultimate: they start between the target and the camera.
     /// </summary>
     /// <param name="ahead">Horizontal direction in which the camera looks.</param>
     public Vector3 FindUltimatePosition(Vector3 ahead)
@@ -63,7 +65,8 @@ public abstract partial class IMovement
     /// <returns>Time until the last hit, in seconds.</returns>
     public float BeginUltimate(Vector3 strikePosition)
     {
-        // During its ultimate, this unit runs past its target. It runs almost toward the camera. This is the difference between the two directions, in degrees.
+        // Some units run past the target during their ultimate, almost toward the camera. This is the angle between the direction of the run and the direction
+        // to the camera, in degrees.
         const float past = 30;
         ModelPosition = strikePosition;
         Model.Transform.Rotation = Angles.LookRotation(Owner.Appearance.RunsPastTarget
@@ -73,7 +76,7 @@ public abstract partial class IMovement
         return BeginUltimateStrike(StrikeState);
     }
 
-    /// <summary>If the attacker runs past its targets during its ultimate, the targets look startled afterwards. Plays this animation.</summary>
+    /// <summary>Lets the targets look startled after the attacker has run past them in its ultimate.</summary>
     /// <param name="pass">Time until the attacker has run past the targets, in seconds.</param>
     IEnumerator StartleTargets(float pass)
     {

@@ -42,8 +42,8 @@ public sealed class Nightfall : Component
     const float LampStrength = 0.9f;
 
     /// <summary>
-    /// The dark background can contain decorations, such as a stage curtain. Before the daylight returns, they sink into the ground by this distance, in world
-    /// units. It must not be lower than the tallest decoration.
+    /// The dark background can contain decorations, such as a stage curtain. They sink into the ground before the daylight returns. This is the distance by
+    /// which they sink, in world units. It must be at least the height of the tallest decoration, so that nothing remains visible.
     /// </summary>
     const float SinkDistance = 7;
 

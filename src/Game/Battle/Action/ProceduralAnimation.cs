@@ -59,7 +59,7 @@ public sealed class ProceduralAnimation : Component
         StepAside(isStanding);
     }
 
-    /// <summary>If the weapon of a standing unit would touch a unit beside it, turns the unit a little. During other animations, turns it back.</summary>
+    /// <summary>Turns a standing unit a little if its weapon would touch a unit beside it. Turns it back when another animation begins.</summary>
     void TurnWeaponAside(bool isStanding)
     {
         const float interval = 0.2f;
@@ -68,7 +68,7 @@ public sealed class ProceduralAnimation : Component
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;
-            // Calculate the turn again from the pose that the animation has just set. It does not contain the turn of the previous frame.
+            // Calculate the angle again from the current pose. The animation has just set this pose, so the turn of the previous frame is not in it.
             wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { WeaponEffects.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
         }
         currentTurn = float.Lerp(currentTurn, wantedTurn, 1 - MathF.Exp(-speed * Clock.Delta));

@@ -170,7 +170,7 @@ public sealed class WeaponEffects(Character owner)
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key);
 
     /// <summary>
-    /// Loads the effect that is shown when the unit's ultimate hits. If the unit has no effect of its own, loads the common effect in the colour of its
+    /// Loads the visual effect for the hits of the unit's ultimate. If the unit has no effect of its own, loads the common one in the colour of the unit's
     /// element.
     /// </summary>
     async Task<SceneObject?> LoadUltimate()

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>An arena, as a content file describes it. It contains a template of each object that a battle in this arena creates.</summary>
+/// <summary>Content file of an arena. It contains a template of each object that a battle in this arena creates.</summary>
 public sealed class Arena : RecordPage
 {
     /// <summary>Radius of the area in which units can land, in world units.</summary>

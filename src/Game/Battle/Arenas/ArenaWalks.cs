@@ -28,8 +28,8 @@ sealed class ArenaWalks : RoomWalks
     };
 
     /// <summary>
-    /// Saves screenshots of an arena from eight directions, and from two heights in each direction: from the height of the camera during attacks ("high") and
-    /// in the victory scene ("low").
+    /// Saves screenshots of an arena from eight directions. In each direction, there is one from the height of the camera during attacks ("high"), and one from
+    /// its height in the victory scene ("low").
     /// </summary>
     public static Func<Visitor, Task> FilmDirections(string arena) => async visitor =>
     {

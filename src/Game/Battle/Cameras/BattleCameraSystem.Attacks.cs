@@ -72,7 +72,8 @@ public sealed partial class BattleCameraSystem
         var direction = Tools.GetDirectionHorizon(position, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var attacker = Body.At(actor, position);
         Body[] bodies = isApart ? [attacker] : [attacker, .. targets.Select(Body.Of), Body.OfContact(attacker, Body.Of(first))];
-        // If the attacker strikes several targets, it must be visible beside each of them. Find the pairs of attacker and target, except the first.
+        // The attacker can strike several targets, one after the other. Find the positions of attacker and target for the second and all later strikes, because
+        // the camera must show both units each time.
         var otherPairs = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, path) => (Body.At(actor, path[^1][^1]), Body.Of(target)));
         (view, var yaw) = framing.FindFreeView(view, GetYaw(view, direction), currentYaw: Pose.Yaw, bodies,
             isApart ? null : [(attacker, Body.Of(first)), .. otherPairs], shapes: Framing.GetShapes(actor, position, targets));

@@ -13,7 +13,7 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(CallAfterMovement(doneAction));
     }
 
-    /// <summary>Shows the winning units. The lower part of the screen stays free for the victory title, which only covers the units' feet.</summary>
+    /// <summary>Shows the winning units above the victory title, which is in the lower part of the screen. The title covers only their feet.</summary>
     /// <param name="positions">Position of each unit in this view.</param>
     /// <param name="isCut">True to show the new view at once. False to move the camera there.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> positions, bool isCut)

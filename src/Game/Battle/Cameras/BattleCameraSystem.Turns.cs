@@ -57,7 +57,7 @@ public sealed partial class BattleCameraSystem
         ShowAllUnits(views.landing, GetLandingPoints());
     }
 
-    /// <summary>Moves the camera back to its previous view when the player selects another target or closes the information about a unit.</summary>
+    /// <summary>Moves the camera back to the view that it had before the player selected a target or opened the information about a unit.</summary>
     public void StartClickEnemyStateInitMovement()
     {
         // In automatic fighting, the camera shows only single units, so there is no previous view of all units. Show the view for the start of a turn instead.

@@ -6,7 +6,9 @@ sealed class CameraShake
     const float Strength = 0.4f;
     const int Oscillations = 5;
 
-    /// <summary>The camera also moves forward during a hit. This distance is a multiple of the distance by which the camera shakes up and down.</summary>
+    /// <summary>
+    /// During a hit, the camera also moves forward. This is the distance, as a multiple of the distance by which the camera shakes up and down.
+    /// </summary>
     const float PushTowardHit = 2.5f;
 
     Vector3 amplitude;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Moves a camera smoothly from one view to the next.</summary>
 public abstract class CameraSystem
 {
-    /// <summary>If <see cref="speed"/> has this value, a movement of the camera takes one second. With twice this value, it takes half a second.</summary>
+    /// <summary>Value of <see cref="speed"/> with which a movement of the camera takes one second. With twice this value, it takes half a second.</summary>
     const float OneSecondPace = 6.6f;
 
     DampedValue position, angles;

@@ -6,39 +6,50 @@ namespace Kelto.BattleScene;
 public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
     /// <summary>
-    /// To find the best view, the camera compares several views and adds a penalty for each fault. These are the penalties for scenery that hides a part of a
-    /// unit: <c>FadingSceneryPenalty</c> if the scenery becomes transparent, otherwise <c>SceneryPenalty</c>.
+    /// To find the best view, the camera compares several views and adds a penalty for each fault. <c>SceneryPenalty</c> is the penalty for a part of a unit
+    /// that is hidden by a rock or other scenery. <c>FadingSceneryPenalty</c> is the lower penalty for scenery that becomes transparent.
     /// </summary>
     public const float SceneryPenalty = 60, FadingSceneryPenalty = 12;
 
-    /// <summary>If an obstacle hides a unit, the camera tries to turn by these angles to look past it, in degrees.</summary>
+    /// <summary>
+    /// Angles by which the camera tries to turn if an obstacle hides a unit, in degrees. From one of these directions, the unit may be visible beside the
+    /// obstacle.
+    /// </summary>
     public static readonly float[] TurnAngles = [0, -15, 15, -30, 30, -45, 45, -65, 65];
 
-    /// <summary>If an obstacle hides a unit, the camera tries to move up by these angles to look over it, in degrees.</summary>
+    /// <summary>
+    /// Angles by which the camera tries to move up if an obstacle hides a unit, in degrees. From one of these heights, the unit may be visible above the
+    /// obstacle.
+    /// </summary>
     static readonly float[] riseAngles = [0, 10, 20, 30, 40];
 
     /// <summary>
-    /// <c>Width</c>: part of the screen's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: distance by which the units are moved up on
-    /// the screen, because panels cover its lower edge, as a fraction of half the screen's height.
+    /// <c>Width</c>: part of the screen's width that the units may fill, as a fraction (0 to 1). <c>Lowered</c>: panels cover the lower edge of the screen, so
+    /// the units are displayed higher by this fraction of half the screen's height.
     /// </summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
     /// <summary>
-    /// The camera views were designed for this value of <see cref="CameraData.ScreenEdgeBuffer"/>. In an arena with a higher value, the camera is farther away
-    /// from the units.
+    /// Default value of <see cref="CameraData.ScreenEdgeBuffer"/>, for which the camera views were designed. In an arena with a higher value, the camera is
+    /// farther away from the units.
     /// </summary>
     const float DefaultMargin = 3;
 
-    /// <summary>Width of the area around the arena in which the camera can move, in world units. Scenery begins behind it.</summary>
+    /// <summary>The camera can leave the arena by at most this distance, in world units. The scenery begins beyond it.</summary>
     const float OuterSpace = 6;
 
     public float MaxDistance => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
     /// <summary>
-    /// Returns the nearest camera position from which all bodies are visible. If the camera cannot move far enough away, its field of view becomes wider.
+    /// Returns the nearest camera position from which all given units and places are visible. If the camera cannot move far enough away, its field of view
+    /// becomes wider.
     /// </summary>
     /// <param name="yaw">Horizontal direction of the camera, in degrees.</param>
-    /// <param name="lowered">Distance by which the bodies are moved up on the screen, as a fraction of half its height.</param>
+    /// <param name="bodies">The space that each unit or place needs in the view.</param>
+    /// <param name="lowered">
+    /// The units are displayed above the middle of the screen, because panels cover its lower edge. This is the distance, as a fraction of half the screen's
+    /// height.
+    /// </param>
     public CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
         var pitch = MathF.Min(view.raise ?? limits.AIFollowDepressionAngle, limits.DepressionAngleMax);
@@ -52,8 +63,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
             corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
         }
 
-        // Each edge of the screen corresponds to a plane that begins at the camera. Find the position of the camera at which all bodies are between these four
-        // planes.
+        // Find the nearest position of the camera at which all units are on the screen. Each edge of the screen corresponds to a plane that begins at the
+        // camera. All units must be between these four planes.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
         var (wide, up, down) = (camera.Aspect * Width, view.fill + lowered, view.fill - lowered);
         var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
@@ -83,8 +94,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     }
 
     /// <summary>
-    /// Returns a camera position from which all bodies are visible, like <see cref="Fit"/>. In a boss battle, the camera is a little farther away, so that the
-    /// boss's health bar at the upper edge of the screen covers no unit.
+    /// Returns a camera position from which all given units and places are visible, like <see cref="Fit"/>. In a boss battle, the camera is a little farther
+    /// away, so that the boss's health bar at the upper edge of the screen covers no unit.
     /// </summary>
     public CameraPose FitBelowHealthBar(CameraView view, float yaw, Body[] bodies, float lowered)
     {
@@ -125,7 +136,7 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     }
 
     /// <summary>
-    /// If something hides a unit in the given view, returns a similar view in which the units are better visible. Otherwise, returns the given view.
+    /// Returns a view in which as little as possible hides the units. This is the given view if nothing hides them there, and otherwise a similar one.
     /// </summary>
     /// <param name="currentYaw">
     /// Current horizontal direction of the camera, in degrees, so that large turns are avoided. Null if the camera may only move up, but not turn.
@@ -215,11 +226,12 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         => [Body.Shape(actor) with { Feet = position }, .. targets.Select(Body.Shape)];
 
     /// <summary>
-    /// Returns how much units and scenery hide the bodies from a camera at this position, as a penalty; 0 if nothing hides them. The camera uses the view with
-    /// the lowest penalty.
+    /// Returns a penalty for a camera at this position. It is 0 if the given units are completely visible, and grows with each part of them that other units or
+    /// scenery hide. The camera uses the view with the lowest penalty.
     /// </summary>
-    /// <param name="shapes">The units that can hide the bodies.</param>
-    /// <param name="rock">Penalty for each point of a body that scenery hides.</param>
+    /// <param name="bodies">The space of the units that should be visible.</param>
+    /// <param name="shapes">The units that can hide them.</param>
+    /// <param name="rock">Penalty for each point of a unit that scenery hides.</param>
     public float GetObstructionPenalty(Vector3 cameraPosition, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = SceneryPenalty)
     {
         // The more units must be visible, the less each hidden unit counts: if there are only two, both must be visible, but of ten, some may be hidden.

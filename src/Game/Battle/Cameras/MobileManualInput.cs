@@ -7,8 +7,8 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
     const float zoomThreshold = 20;
 
     /// <summary>
-    /// Two directions count as the same if the angle between them is below this number of degrees. This distinguishes zooming from other movements with two
-    /// fingers.
+    /// Two directions count as the same if the angle between them is below this number of degrees. With this rule, the game recognises whether two fingers zoom
+    /// or move in the same direction.
     /// </summary>
     const float SameDirection = 20;
 
@@ -64,7 +64,8 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
         var growth = Vector2.Distance(one, two) - Vector2.Distance(first, second);
         if (TouchInfo == ManualInputInfo.None)
         {
-            // Keep the old positions of the fingers. Otherwise, fingers that move slowly would never reach the threshold.
+            // Keep the old positions of the fingers until they have moved far enough. If each frame started from new positions, slow fingers would never reach
+            // the threshold.
             if (MathF.Abs(growth) < zoomThreshold) return;
             var isPinch = Angle(one - first, two - second) >= SameDirection && Angle(two - one, second - first) < SameDirection;
             if (!isPinch) (first, second) = (one, two);

@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Data of an attack that the camera follows, always from the same side.</summary>
+/// <summary>Stores how the camera follows an attack: the units, the view, and the side from which the camera shows them.</summary>
 /// <param name="IsTargetDistant">
 /// True if the target is too far away to show both units in one view. The camera then shows only the attacker, and later jumps to the target.
 /// </param>
 sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsTargetDistant)
 {
     /// <summary>
-    /// The camera also shows the place where a unit will land soon. This is the space that the unit needs there; null if there is no such place yet.
+    /// Space that a unit will need at the place where it lands soon. The camera shows this place in advance. Null if no unit is about to land.
     /// </summary>
     Body? ahead;
 
@@ -15,8 +15,8 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     bool hasReachedTarget;
 
     /// <summary>
-    /// Distance between attacker and target at the moment of the strike, in world units. While the attacker is still farther away, the camera does not show the
-    /// target, but the space in front of the attacker. Otherwise, both units would be too small.
+    /// Distance between attacker and target at the moment of the strike, in world units. As long as the attacker is farther away, the camera shows the space in
+    /// front of the attacker instead of the target. Otherwise, both units would be too small.
     /// </summary>
     public float StrikeDistance { get; set; } = float.PositiveInfinity;
 

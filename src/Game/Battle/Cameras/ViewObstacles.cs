@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Fades or hides units and scenery that hide the units that the camera should show.</summary>
+/// <summary>Keeps the view free: fades or hides the units and the scenery in front of the units that the camera should show.</summary>
 /// <param name="camera">The camera of the battle.</param>
 sealed class ViewObstacles(Fight fight, Camera camera)
 {
@@ -88,8 +88,8 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Returns whether a unit is partly outside of the screen. For a unit that has already faded, a part of the screen's edge counts as outside, too.
-    /// Otherwise, the unit could flicker.
+    /// Returns whether a unit is partly outside of the screen. For a unit that has already faded, the outermost part of the screen counts as outside, too.
+    /// Otherwise, a unit at the edge could flicker.
     /// </summary>
     bool IsCut(CameraPose view, Body body, bool hasFaded)
     {

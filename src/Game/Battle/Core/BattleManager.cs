@@ -79,7 +79,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// </summary>
     public partial IEnumerator StrikeAcupoints(Character attacker, Character target);
 
-    /// <summary>Shows status effects that were added, acted or ended.</summary>
+    /// <summary>Shows the player which status effects have started, acted or ended.</summary>
     public partial void RunUtilityActing(List<UtilityActing> list);
 
     /// <summary>Plays the defeat of units and removes them from the turn order.</summary>

@@ -8,7 +8,9 @@ namespace Kelto;
 /// </summary>
 public sealed class PredictivePathRenderSystem(Fight fight) : IPathLines, IGameSystem
 {
-    /// <summary>Every fifth point of a path is drawn. A line on the ground needs fewer points than the movement of a unit.</summary>
+    /// <summary>
+    /// Of the many points of a path, only every fifth is drawn. The others are needed for the smooth movement of the unit, but not for a line on the ground.
+    /// </summary>
     const int PointStep = 5;
 
     readonly List<LineRenderer> predictiveLineList = [];

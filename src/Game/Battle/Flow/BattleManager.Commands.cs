@@ -76,7 +76,7 @@ public sealed partial class BattleManager
 
     public void GiveUp() => End(new GameOverBattleState(isGivenUp: true), isVictory: false);
 
-    /// <summary>Ends the battle in any state. Does nothing if the battle has already ended.</summary>
+    /// <summary>Ends the battle, whatever happens in it at the moment. Does nothing if the battle has already ended.</summary>
     /// <param name="end">The state that shows the end.</param>
     public void End(GameOverBattleState end, bool isVictory)
     {

@@ -5,8 +5,8 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>
-    /// Returns the state that follows a finished one. Returns null if no state follows: the battle then stays in the finished state. This method defines the
-    /// normal course of a battle.
+    /// Defines the normal course of a battle, which consists of steps (states). Returns the state that follows a finished one. Returns null if no state
+    /// follows: the battle then stays in the finished state.
     /// The player's commands can also change the state, see <see cref="RoundOver"/>, <see cref="CancelRoundAction"/> and <see cref="GiveUp"/>.
     /// </summary>
     IBattleState? After(IBattleState state) => state switch
@@ -42,7 +42,8 @@ public sealed partial class BattleManager
     };
 
     /// <summary>
-    /// Returns the state that starts the attack. In a match, the client must first ask the server for permission. Without a target, it asks to skip the turn.
+    /// Returns the state that starts the attack. In a match between players, this state first asks the server for permission: to attack, or to skip the turn if
+    /// no target is selected.
     /// </summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
 

@@ -11,6 +11,8 @@ public sealed partial class FunctionUI
         {
             // Show no instruction while the information panel is open, because the panel would cover a part of it.
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
+            // The tutorial's text covers the instruction, except for its upper edge.
+            _ when TutorialControlManager.Instance is { ShowManager.m_isOn: true } => "",
             ClickEnemyBattleState when !battle!.HasValidTarget => "Nobody",
             ClickEnemyBattleState => battle.TargetSide is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState { HasFreePosition: false } => "NoRoom",
@@ -26,7 +28,7 @@ public sealed partial class FunctionUI
         if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);
-        // Use the lower position if the tutorial banner or a boss's health bar is at the upper edge.
+        // Show the instruction lower on the screen if the tutorial banner or a boss's health bar is at the upper edge.
         tips.AnchoredPosition = new Vector2(0, TutorialBanner is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowerTipPosition : UpperTipPosition);
     }
 }

@@ -35,7 +35,7 @@ public abstract class IBattleState(string tip = "")
 
     public virtual void ExitState() => routine?.Stop();
 
-    /// <summary>The routine of this step. When it ends, the battle continues with the next step.</summary>
+    /// <summary>Plays this step of the battle. When the routine ends, the battle continues with the next step.</summary>
     protected abstract IEnumerator Play();
 
     /// <summary>Waits while an animation is shown. A tap ends this wait, and all later waits of the same step.</summary>

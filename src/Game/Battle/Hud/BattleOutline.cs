@@ -19,7 +19,7 @@ public sealed class BattleOutline : OutlineRenderer
     [Authored] public Color colorTurn, colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
-    /// <summary>Factor (0 to 1) for the opacity of all units that are visible through obstacles.</summary>
+    /// <summary>Units behind obstacles are visible through them. This factor (0 to 1) reduces their opacity.</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
@@ -79,7 +79,7 @@ public sealed class BattleOutline : OutlineRenderer
 
     /// <summary>Returns the parts of a model, with the material that draws their outline.</summary>
     /// <param name="nearness">
-    /// 1 for the model that is nearest to the camera, less for the models behind it. Where two units overlap on the screen, this difference makes an outline
+    /// 1 for the model that is nearest to the camera, and less for each model behind it. If two units overlap on the screen, this difference makes an outline
     /// appear between them.
     /// </param>
     static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, Material material)

@@ -49,7 +49,10 @@ public sealed class ElementsUI : BattlePanel
         BgWhite.ActiveSelf = relation == FiveElementConflict.None;
     }
 
-    /// <summary>Shows an icon beside an enemy if its element beats the attacker's element, or the other way round. Otherwise, hides the icon.</summary>
+    /// <summary>
+    /// Shows an icon beside an enemy if its element beats the attacker's element, or if the attacker's element beats that of the enemy. Otherwise, hides the
+    /// icon.
+    /// </summary>
     public void SetFiveElementConflictArrow(Character charAttack, Character charTarget)
     {
         ResetElementConflictArrow();

@@ -170,8 +170,8 @@ public sealed partial class FunctionUI : BattlePanel
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
     /// <summary>
-    /// Buttons, instructions and health bars cover the upper edge of the screen. Returns the highest position at which an icon above a unit is not covered by
-    /// them, measured from the middle of the canvas, in canvas units.
+    /// Returns the highest position at which an icon above a unit is completely visible, measured from the middle of the canvas, in canvas units. Higher icons
+    /// would be covered by the buttons, instructions and health bars at the upper edge of the screen.
     /// </summary>
     /// <param name="x">Horizontal position of the icon, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="halfWidth">Half the width of the icon, in canvas units.</param>

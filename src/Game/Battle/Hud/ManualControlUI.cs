@@ -9,7 +9,7 @@ public sealed class ManualControlUI : BattlePanel
     /// <summary>The player opens the control stick for the camera by dragging a tab to the right, at least this far, in canvas units.</summary>
     const float dragLengthLimit = 200;
 
-    /// <summary>If the player does not touch the control stick after it has opened, it closes after this time, in seconds.</summary>
+    /// <summary>Time after which the control stick closes if the player has not touched it since it opened, in seconds.</summary>
     const float firstTimeLimit = 3;
 
     /// <summary>After the player has released the control stick, it closes after this time, in seconds.</summary>

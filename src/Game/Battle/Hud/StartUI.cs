@@ -21,7 +21,7 @@ public sealed class StartUI : BattlePanel
 
     public void SetWaveTextVisibility(bool _isVisible) => wave.ActiveSelf = _isVisible;
 
-    /// <summary>Shows the banner with the number of the wave. To show it without the number, then call <see cref="SetWaveTextVisibility"/>.</summary>
+    /// <summary>Shows the banner with the number of the wave. To hide the number, call <see cref="SetWaveTextVisibility"/> afterwards.</summary>
     public void ShowStartSpine()
     {
         startSpine.Play();

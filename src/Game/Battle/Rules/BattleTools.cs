@@ -67,7 +67,8 @@ public static class BattleTools
         public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
         /// <summary>
-        /// Returns the height of the terrain objects in this layer, in world units. The result is 0 if the layer is not meant for terrain objects.
+        /// Returns the height of a terrain object, in world units. The object's layer defines it: "MovableObject1" is 1 high, for example. The result is 0 for
+        /// all layers without terrain objects.
         /// </summary>
         public static float GetHDOHeight(int layer) => Layers.Name(layer) switch
         {
@@ -101,8 +102,8 @@ public static class BattleTools
             => Tools.GetDirectionHorizon(from.Position, to.Position);
 
         /// <summary>
-        /// Returns whether the first unit would overlap another unit if it stood at this point. Ignores <paramref name="removeCharacter"/> and all units at
-        /// another height. The result is false if one of the two given units is null.
+        /// Returns whether the unit <paramref name="nowActionCharacter"/> would overlap another unit if it stood at this point. Ignores
+        /// <paramref name="removeCharacter"/> and all units at another height. The result is false if one of the two given units is null.
         /// </summary>
         public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
         {

@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public interface IMatchServer
 {
-    /// <summary>Returns whether the target counter-attacks in this turn; null if the server has not decided.</summary>
+    /// <summary>Returns the server's decision whether the target counter-attacks in this turn; null if the server has not decided.</summary>
     PVPCounterAttackInfoMessage? TakeCounterAttack();
 
     /// <summary>Returns the next hit on a unit; null if the server has not decided.</summary>

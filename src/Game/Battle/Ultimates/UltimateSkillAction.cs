@@ -89,7 +89,7 @@ public sealed class UltimateSkillAction
         (unit.Transform.LocalPosition, unit.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
-    /// <summary>Position, rotation and parent of a unit before the timeline.</summary>
+    /// <summary>Stores the position, rotation and parent that a unit had before the timeline, to restore them afterwards.</summary>
     sealed class CharacterData(Transform unit)
     {
         readonly Vector3 prePosition = unit.Position;

@@ -65,8 +65,8 @@ sealed class UltimateWalks : RoomWalks
     };
 
     /// <summary>
-    /// Returns the times for which the image shows the ultimate, in seconds from the start of its full-screen picture (cut-in). The file of the cut-in lists
-    /// some of them. Eight more follow after the cut-in.
+    /// Returns the moments of the ultimate that the image shows, in seconds from the start of its full-screen picture (cut-in). The content file of the cut-in
+    /// lists some of them. Eight more follow after the cut-in.
     /// </summary>
     static IEnumerable<float> FindMoments(string table)
     {

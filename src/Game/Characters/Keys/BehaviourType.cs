@@ -1,4 +1,7 @@
 namespace Kelto;
 
-/// <summary>An attack can have up to three actions for the events in its animations. This value selects the action for one animation.</summary>
+/// <summary>
+/// Selects which action runs at the events of an attack animation. A unit has a list of up to three actions, for example for its hits: <c>Behaviour_1</c>
+/// selects the first.
+/// </summary>
 public enum BehaviourType { Behaviour_1, Behaviour_2, Behaviour_3 }

@@ -19,9 +19,7 @@ public sealed class GrowthCeremony : Component
     /// <summary>Picture of a second companion; null if the animation has none. The caller loads the picture before the animation starts.</summary>
     [Authored] public FullBodyPicture? secondPicture;
 
-    /// <summary>
-    /// Parts of the animation that differ each time. <see cref="Play"/> gives them the texts, sprites and positions that it receives, in the same order.
-    /// </summary>
+    /// <summary>Texts, images and objects that differ each time the animation plays. <see cref="Play"/> receives their content in the same order.</summary>
     [Authored(Optional = true)] public List<Text> texts = [];
     [Authored(Optional = true)] public List<Image> pictures = [];
     [Authored(Optional = true)] public List<RectTransform> movedObjects = [];
@@ -83,7 +81,7 @@ public sealed class GrowthCeremony : Component
         (portraitOrigin, onReturn, Object.ActiveSelf) = (null, null, false);
     }
 
-    // The animation events of the clips call the following methods.
+    // The animation clips call this method, and the public methods below, by their names.
 
     public void PlaySound(string key) => AudioController.Instance?.PlaySE(key);
 

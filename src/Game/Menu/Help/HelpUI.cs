@@ -57,7 +57,7 @@ public sealed class HelpUI : Component
         Clear();
     }
 
-    /// <summary>Closes the help when its screen is hidden. Otherwise, the help would appear again together with the screen.</summary>
+    /// <summary>Close the help when its screen is hidden, so that the help does not appear again together with the screen.</summary>
     protected override void OnDisabled() => Object.ActiveSelf = false;
 
     void BuildRegions()

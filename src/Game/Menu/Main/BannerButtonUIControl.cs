@@ -4,14 +4,14 @@ using Kelto.Networking;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Shows a banner for each workshop draw and each event map that is open for a limited time. If the time is over when the player taps a banner, a message says
-/// so, and the banner disappears.
+/// Shows a banner for each draw of random units in the workshop, and for each event map, that is open for a limited time. If the time is over when the player
+/// taps a banner, a message says so, and the banner disappears.
 /// </summary>
 public sealed class BannerButtonUIControl : UIControl
 {
     [Authored] public BannerButtonUI m_bannerButtonUI = null!;
 
-    /// <summary>Scroll views with the banners: <c>eventGachaUI</c> for workshop draws, <c>eventMapUI</c> for event maps.</summary>
+    /// <summary>Scroll views with the banners: <c>eventGachaUI</c> for draws of random units in the workshop, <c>eventMapUI</c> for event maps.</summary>
     [Authored] public ScrollView eventGachaUI = null!, eventMapUI = null!;
     [Authored] public ShortcutButton eventGachaPrefab = null!, eventMapPrefab = null!;
 

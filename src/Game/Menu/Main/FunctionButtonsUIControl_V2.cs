@@ -42,7 +42,7 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
         m_uiView.m_nextButton.Clicked = () => ButtonFunctionTools.OpenStage(i_stage);
     }
 
-    // The template of the main screen calls these methods.
+    // Buttons in the template of the main screen call this method and the next one by their names.
     public void OpenDormScene() => ButtonFunctionTools.OpenDormScene();
 
     public void OpenIllustrationUI() => ButtonFunctionTools.OpenIllustrationUI();

@@ -7,7 +7,7 @@ public sealed class FunctionButtonsUI_V2 : UIView<FunctionButtonsUIControl_V2>
     [Authored] public ShortcutButton m_teamButton = null!, m_mapButton = null!, m_announcementButton = null!, m_mailButton = null!;
     [Authored] public ShortcutButton m_questButton = null!, m_specialOfferButton = null!, m_noviceMissionButton = null!, m_systemMenuButton = null!;
 
-    /// <summary>Opens the first available stage that the player has not cleared yet.</summary>
+    /// <summary>Button that opens the first available stage that the player has not cleared yet.</summary>
     [Authored] public Button m_nextButton = null!;
     [Authored] public Text m_nextStage = null!, m_nextMap = null!;
 

@@ -31,7 +31,7 @@ public static partial class ButtonFunctionTools
                 var manager = MainManager.GetInstance()!;
                 await manager.InitializeOpenUI(i_openMainUI: true);
                 if (i_checkJustEnteredUIState) manager.CheckJustEnteredUIState();
-                // Start the music of the main menus first. The action below may open a screen with its own music.
+                // Start the music of the main menus first, because <c>i_done</c> may open a screen with its own music.
                 AudioController.Instance?.PlayBeginningBGM();
                 i_done?.Invoke();
             },

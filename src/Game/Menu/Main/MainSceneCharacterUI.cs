@@ -7,7 +7,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
     const float MinSecondsBetweenGlances = 6, MaxSecondsBetweenGlances = 15;
 
-    /// <summary>Name of the pose with the usual face, but with the free arm in another position.</summary>
+    /// <summary>Name of a second pose. It differs from the normal pose only in the position of one arm.</summary>
     const string OtherPose = "rest";
 
     [Authored] public RectTransform talkContentRect = null!;

@@ -69,7 +69,7 @@ public sealed partial class ShortcutMenuUIControl
         if (GameDay.Of(GameTimeController.Now) != today) RefreshSpecialOfferRedDot();
     }
 
-    /// <summary>Lets a button close the menu and open another place.</summary>
+    /// <summary>Lets a button close the menu and open another screen or scene.</summary>
     /// <param name="hidesUnits">Also closes the unit list and the unit page, which would cover the new screen.</param>
     void Bind(ShortcutButton button, string name, Action open, bool hidesUnits = false) => Set(button, name, () =>
     {

@@ -63,7 +63,7 @@ public sealed class TopMainUIControl : UIControl
     {
         mainSceneTalkLines.HideUI();
         mainSceneTalkLines.SetSecretaryName(SystemTools.GetSecretaryName());
-        // HideUI has disabled this object. Enable it again, so that the new secretary also speaks from time to time.
+        // <c>HideUI</c> has disabled the object that lets the secretary speak from time to time. Enable it again for the new secretary.
         mainSceneTalkLines.Object.ActiveSelf = true;
     }
 
@@ -71,7 +71,7 @@ public sealed class TopMainUIControl : UIControl
 
     public void PlayMailTalk() => mainSceneTalkLines.PlayMailTalk();
 
-    /// <summary>Opens the news if there is something that the player must see. Otherwise, only the banners are shown.</summary>
+    /// <summary>Opens the news if there is something that every player must see. If there is nothing, only the banners are shown.</summary>
     public void OpenNormalNewsUI(Action? i_onClose) => announcementUI.OpenNormalNews(i_onClose);
 
     public void ForceOpenNormalNewsUI(Action? i_onClose) => announcementUI.ForceOpenNormalNews(i_onClose);

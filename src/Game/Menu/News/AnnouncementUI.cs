@@ -65,7 +65,7 @@ public sealed class AnnouncementUI : UIView<UIControl>
         Hide(false);
     }
 
-    /// <summary>Opens the news if there is unseen news that every player must see. Otherwise, only the banners appear.</summary>
+    /// <summary>Opens the news if there is unseen news that every player must see. If there is none, only the banners appear.</summary>
     public void OpenNormalNews(Action? i_onClose) => Open(i_onClose, isForced: false);
 
     public void ForceOpenNormalNews(Action? i_onClose) => Open(i_onClose, isForced: true);

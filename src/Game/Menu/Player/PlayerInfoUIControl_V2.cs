@@ -96,12 +96,12 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     void ResetName() => m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
 
     /// <summary>
-    /// Decides whether the player may leave this screen after typing a new name. Returns false while a dialog asks whether to change the name. Otherwise, the
-    /// typed name is discarded.
+    /// Returns true if the player may leave this screen. Returns false while a dialog asks whether to save a new player name. Without such a dialog, a name
+    /// that was typed but not saved is discarded.
     /// </summary>
     async Task<bool> CanLeave()
     {
-        // The dialog opens one frame after the player has stopped typing. Wait for it.
+        // The dialog that asks about a new player name opens one frame after the player has stopped typing. Wait for it.
         await MainThread.NextFrame();
         if (Dialogs.dialogUI is { Reopen: not null } dialog && dialog.contentText.Value == GetRenameQuestion(m_uiView.m_playerNameInputField.Value)) return false;
         ResetName();

@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// One window of the lamp tower. The tower shows the activity points that the player has earned today. Each window stands for a number of points and contains
+/// A window in the picture of a tower, which shows the activity points that the player has earned today. Each window stands for a number of points and contains
 /// the reward for it.
 /// </summary>
 public sealed class ActivityPrefabUI : Component

@@ -6,7 +6,9 @@ namespace Kelto;
 /// <summary>Presents rewards on a wall with windows, then each new unit in a scene of its own.</summary>
 public sealed class SpoilUI : UIView<SpoilUIControl>
 {
-    /// <summary>ID of a unit that is always presented if it is the first result of a workshop draw, even if the player already owns it.</summary>
+    /// <summary>
+    /// ID of a unit that is always presented if it is the first one that the player receives at random in the workshop, even if the player already owns it.
+    /// </summary>
     const int FirstUnit = 1;
 
     const string UnitTemplate = "NewUnit.prefab", WallTemplate = "RewardWall.prefab";

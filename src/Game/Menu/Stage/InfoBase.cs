@@ -31,10 +31,10 @@ public abstract class InfoBase<T> : Component
 
     public abstract void SetName(int id);
 
-    /// <summary>Shows the point as selected, then runs the action.</summary>
+    /// <summary>Shows this stage or side story as selected, then runs the action.</summary>
     public abstract void OnSelected(Action? completed);
 
-    /// <summary>Shows the point as not selected, then runs the action.</summary>
+    /// <summary>Shows this stage or side story as not selected, then runs the action.</summary>
     public abstract void OnDefault(Action? completed);
 
     /// <summary>Shows the picture of the hillside behind the stage or side story.</summary>

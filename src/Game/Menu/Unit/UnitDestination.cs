@@ -14,7 +14,7 @@ public static partial class ButtonFunctionTools
 
     public static partial void OpenCharacterTool_Highlight(List<int> i_sbList) => OpenUnit(tool => tool.SetSbInfo_SbPreset(i_sbList[0], i_sbList));
 
-    /// <summary>Reopens the page of a unit when the player returns to the current place. Call this method before the page opens another place.</summary>
+    /// <summary>Reopens the page of a unit when the player returns from another screen or scene. Call this method before that screen or scene opens.</summary>
     /// <param name="inWardrobe">Whether the unit's wardrobe opens over the page.</param>
     public static void ReopenUnitPageOnReturn(long sbID, bool inWardrobe)
     {

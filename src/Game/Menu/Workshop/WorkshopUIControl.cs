@@ -32,10 +32,8 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
 
     public override void ShowUI(EventArgs? e) => Open(e).Forget();
 
-    /// <summary>
-    /// Opens the workshop and selects the draw that <paramref name="e"/> names, or else the first one in the list. If the server request fails, the player has
-    /// already seen the error.
-    /// </summary>
+    /// <summary>Opens the workshop. If the server request fails, the player has already seen the error.</summary>
+    /// <param name="e">Selects one of the draws, in which the player pays for random units or accessories; null selects the first one in the list.</param>
     public async Task Open(EventArgs? e)
     {
         ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WorkshopButton);

@@ -6,7 +6,8 @@ public sealed class StateLook
     public string name = "";
 
     /// <summary>
-    /// First part of the template names for a negative status effect, such as lower attack. Empty to use <see cref="name"/> for negative and positive ones.
+    /// First part of the template names for a negative status effect, for example one that lowers the attack instead of raising it. If it is empty, negative
+    /// status effects use <see cref="name"/>, like positive ones.
     /// </summary>
     public string lowered = "";
 

@@ -11,12 +11,13 @@ public sealed class StatusEffectDisplay(Character unit)
     /// <summary>A status effect shows a visual effect when it starts. The same visual effect is not shown again within this time, in seconds.</summary>
     const float StartEffectSeconds = 1;
 
-    /// <summary>If several status effects start together, their visual effects appear one after the other. This is the time between them, in seconds.</summary>
+    /// <summary>
+    /// Several status effects can start together. Their visual effects then appear one after the other. This is the time between them, in seconds.
+    /// </summary>
     const float StartEffectDelay = 0.4f;
 
     /// <summary>
-    /// If several status effects start together, their visual effects appear one after the other. If one would have to wait longer than this time, it is not
-    /// shown. The time is in seconds.
+    /// Maximum time for which a visual effect waits until others have been shown, in seconds. If it would have to wait longer, it is not shown at all.
     /// </summary>
     const float MaxWaitSeconds = 2 * StartEffectDelay;
 
@@ -27,7 +28,8 @@ public sealed class StatusEffectDisplay(Character unit)
     const int MaxLastingEffects = 2;
 
     /// <summary>
-    /// Number of the unit's status effects of each kind. Status effects of the same kind share one visual effect, which stays until the last of them has ended.
+    /// Number of status effects on the unit, for each kind. Status effects of the same kind share one visual effect, which stays until the last of them has
+    /// ended.
     /// </summary>
     readonly Dictionary<UtilityCommand, int> effectCounts = [];
 
@@ -39,8 +41,8 @@ public sealed class StatusEffectDisplay(Character unit)
     readonly OrderedDictionary<UtilityCommand, Utility> waitingEffects = [];
 
     /// <summary>
-    /// For each visual effect at the start of a status effect: the game time at which it was last shown or will be shown, in seconds. The key is the name of
-    /// its template.
+    /// Stores when each visual effect for the start of a status effect was last shown or will be shown, as game time in seconds. The key is the name of the
+    /// effect's template.
     /// </summary>
     readonly Dictionary<string, float> startTimes = [];
 
@@ -121,7 +123,7 @@ public sealed class StatusEffectDisplay(Character unit)
         var key = GetTemplateName(effect.Preset.effect, name, "");
         var shown = await Create(key);
         if (shown is null) return;
-        // The status effect may already have ended, because its start was shown first.
+        // The status effect may have ended while the player saw its start.
         var isOver = effectCounts.GetValueOrDefault(effect.Command) == 0 || lastingEffects.ContainsKey(effect.Command);
         if (isOver || look is { once: true } && IsCrowded(key))
         {

@@ -10,7 +10,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>Acceleration of a falling unit, in world units per second squared. It is higher than in reality, so that jumps are fast.</summary>
     const float Gravity = 30;
 
-    /// <summary>If the attacker runs a short distance, the run still takes at least this time, in seconds, so that the player can see it.</summary>
+    /// <summary>Minimum duration of the attacker's run to its target, in seconds. With a shorter run, the player could not see the movement.</summary>
     const float MinRunSeconds = 0.3f;
 
     protected WeaponSpeedConfig Speeds => speeds;
@@ -46,7 +46,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     /// <summary>Moves the attacker to the target. The attacker jumps from rock to rock, or runs if there are no rocks on its way.</summary>
     /// <param name="left">
-    /// The strike animation already begins on the last part of the path, and moves the attacker over this part. This is the duration of that part, in seconds.
+    /// Time that the last part of the path takes, in seconds. This method leaves out that part, because the strike animation moves the attacker there.
     /// </param>
     protected IEnumerator GeneralForward(float left = 0)
     {

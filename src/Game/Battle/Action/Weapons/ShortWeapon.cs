@@ -62,8 +62,8 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
     }
 
     /// <summary>
-    /// Continues the attack after the first strike: turns the attacker for the way to its landing position. Does not turn it if the target has
-    /// counter-attacked.
+    /// Called after the first strike. Turns the attacker for the way to its landing position, unless the target has counter-attacked. Subclasses can add
+    /// further strikes.
     /// </summary>
     /// <param name="turn">Animation state of the turn; empty for none.</param>
     protected virtual IEnumerator ContinueAfterStrike(string turn)

@@ -24,7 +24,8 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // Select the animations for the throw and for the jump after it. They depend on whether the landing position is nearer to the target or farther away.
+        // Select the animations for the throw and for the jump after it. There is one pair for a jump away from the target, and another pair for a jump toward
+        // it.
         var (strike, jump) = LeadsAwayFromTarget(ModelPosition, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var throwTime = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
@@ -82,7 +83,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     /// <summary>
-    /// If attacker and target are too far apart for one view, shows the target in a close-up while the weapon hits it. Otherwise, does nothing.
+    /// Shows the target in a close-up while the weapon hits it, if the target is too far from the attacker for a view of both. Otherwise, does nothing.
     /// </summary>
     IEnumerator ShowTargetHit()
     {

@@ -61,7 +61,7 @@ public sealed class BaseBSAssetMenu : DataAsset
         CustomTransformPrefab.CreateCustomObject(groups, "SceneryObjects", content?.SceneryObjects);
         CustomTransformPrefab.CreateCustomObject(groups, "Decorations", content?.Decorations);
         CustomTransformPrefab.CreateCustomObject(groups, "Effects", content?.Effects);
-        // The player can turn off moving effects such as leaves and mist in the quality settings.
+        // Show moving effects such as leaves and mist, unless the player has turned them off in the quality settings.
         FindEffectsRoot(root)!.ActiveSelf = ConfigTools.UserConfig is not { optionSetting.qualityData.sceneDynamic: false };
         return root;
     }

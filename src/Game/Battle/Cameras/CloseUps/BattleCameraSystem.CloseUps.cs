@@ -53,7 +53,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// If the attacker runs past its target during its ultimate, moves the camera closer to the attacker. <see cref="CutNearer"/> then shows both units again.
+    /// Moves the camera closer to an attacker that runs past its target during its ultimate. Does nothing for other attackers. <see cref="CutNearer"/> then
+    /// shows both units again.
     /// </summary>
     /// <param name="seconds">Duration of the movement, in seconds.</param>
     public void MoveToAttacker(Character attacker, float seconds)
@@ -104,7 +105,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>
-    /// Shows a close-up of a unit that lands after its ultimate, with one of its targets behind it. During this time, the normal view returns to all units.
+    /// Shows a close-up of a unit that lands after its ultimate, with one of its targets behind it. Also prepares the view that follows the close-up: it shows
+    /// all units.
     /// </summary>
     public void CutToLanding(Character actor, IEnumerable<Character> targets)
     {
@@ -139,7 +141,8 @@ public sealed partial class BattleCameraSystem
     public void EndCloseUp()
     {
         closeUp = null;
-        // Show the panels and the hidden units again now, not in the next frame. If the player has left the battle, there is no camera any more.
+        // Show the panels and the hidden units again now, not in the next frame. Do nothing if the player has left the battle, because there is no camera any
+        // more.
         if (MainCamera == null) return;
         obstacles.ShowHidden();
         Show(Vector3.Zero);
@@ -166,8 +169,8 @@ public sealed partial class BattleCameraSystem
             .MinBy(pose => MathF.Abs(Angles.Difference(face, pose.Yaw)) + MathF.Abs(Angles.Difference(Pose.Yaw, pose.Yaw)) / 3
                 + framing.GetObstructionPenalty(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // Returns a penalty for each unit directly behind the face, because the two would look like one on the screen. The camera uses the view with the lowest
-        // penalty.
+        // Returns a penalty for each unit directly behind the face, because on the screen the two would look like one unit. The camera uses the view with the
+        // lowest penalty.
         float Mingled(Vector3 cameraPosition)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(cameraPosition, Body.Of(other).Chest)) * unitPenalty;
     }

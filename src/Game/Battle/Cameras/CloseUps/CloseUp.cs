@@ -18,11 +18,11 @@ class CloseUp
     public CameraPose Pose { get; set; }
 
     /// <summary>
-    /// When the camera moves closer to the attacker, this is its position before, from which both units were visible. Null if the camera did not move closer.
+    /// Position of the camera before it moved closer to the attacker. From there, both units were visible. Null if the camera did not move closer.
     /// </summary>
     public CameraPose? PairPose { get; set; }
 
-    /// <summary>If the camera follows a projectile, this is the position and direction in which it ends; null without a projectile.</summary>
+    /// <summary>Position and direction of the camera at the end of its movement with a projectile; null if it follows none.</summary>
     public CameraPose? Goal { get; set; }
 
     public CameraPose RenderedPose => Pose with { FieldOfView = Pose.FieldOfView * float.Lerp(NarrowFieldOfView, 1, Ease.OutCubic.At(widening)) };

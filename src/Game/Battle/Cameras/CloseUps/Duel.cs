@@ -4,12 +4,12 @@ namespace Kelto.BattleScene;
 /// <param name="position">Position from which the attacker strikes.</param>
 sealed class Duel(Framing framing, Character attacker, Vector3 position, Character target)
 {
-    /// <summary>If attacker and target are farther apart than this, one close-up cannot show both. The distance is in world units.</summary>
+    /// <summary>Maximum distance between attacker and target at which one close-up can show both, in world units.</summary>
     public const float MaxPairDistance = 3.6f;
 
     /// <summary>
-    /// To find the best view, the camera compares the penalties of several views. This is the penalty for a view from the other side of the two units, because
-    /// they would change places on the screen.
+    /// To find the best view, the camera compares the penalties of several views. This is the penalty for a view from the other side of the two units. From
+    /// there, the left unit would suddenly be on the right.
     /// </summary>
     public const float OtherSidePenalty = 25;
 

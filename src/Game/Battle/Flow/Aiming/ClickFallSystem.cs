@@ -5,7 +5,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
 {
     static readonly Vector3 projectorHeight = new(0, 2.5f, 0);
 
-    /// <summary>Radius of the ring in the sprite, as a fraction (0 to 1) of half the sprite's width.</summary>
+    /// <summary>The sprite that marks the landing position contains a ring. This is its radius, as a fraction (0 to 1) of half the sprite's width.</summary>
     const float RingRadius = 0.83f;
 
     SceneObject projectorManager = null!;
@@ -31,7 +31,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         marker.Destroy();
     }
 
-    /// <summary>Draws the landing area.</summary>
+    /// <summary>Draws the area in which the attacker can land after its attack.</summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target.</param>
     public void SetupProjector(IFallArea area, Character StartCharacter, Character EndCharacter)

@@ -248,7 +248,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     }
 
     /// <summary>
-    /// Returns the part of the turn that the client calculates now. Each damage value from the server contains the part of the turn to which it belongs.
+    /// Returns for which part of the turn the client calculates damage now. The server marks each damage value with the part of the turn to which it belongs.
     /// </summary>
     static PVPDamageTempActiveState GetNowPVPDamageTempBattleState() => Battle.currentState switch
     {

@@ -32,7 +32,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     Vector3 fallAreaPosition;
     bool isLastInFallArea, hasCollision;
 
-    /// <summary>The best formation that the attacker can make with its allies if it lands somewhere near this target; null if there is none.</summary>
+    /// <summary>
+    /// The best formation (a polygon of allies that makes them stronger) that the attacker can complete if it lands near this target; null if there is none.
+    /// </summary>
     Formation? possibleFormation;
 
     static BattleInfoUI Info => Core.GetUI<BattleInfoUI>()!;
@@ -154,7 +156,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     bool CanAddTarget(Character enemy) => actor.Attr.ExtraHitNum >= Fight.clickTargets.Count && !Fight.clickTargets.Contains(enemy)
         && IsInArea(enemy.Position) && Battle.CanTarget(enemy, FactionLimitation.Enemy);
 
-    /// <summary>Returns the free landing positions, from a grid of positions in the landing area.</summary>
+    /// <summary>Returns the positions in the landing area where the unit can stand. The area is checked in a grid.</summary>
     /// <param name="step">Distance between two positions of the grid, in world units.</param>
     IEnumerable<Vector3> FindFreePositions(float step)
     {

@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Checks whether the units of the player make a formation after an attack, and shows its effects.</summary>
+/// <summary>Checks after an attack whether the player's units make a formation, which is a polygon that strengthens them. Shows its effects.</summary>
 public sealed class FormationBattleState() : IBattleState("陣型判斷")
 {
     const float CallTime = 0.8f, PoseTime = 0.2f, LineTime = 1.5f, EffectTime = 1.8f, CameraTime = 0.4f, HitEffectTime = 0.8f;
 
-    /// <summary>Duration of the second and all later formations in a battle, as a fraction of the first one's duration.</summary>
+    /// <summary>
+    /// Later formations are shown faster than the first one of a battle. This is their duration, as a fraction (0 to 1) of the first one's duration.
+    /// </summary>
     const float LaterFormationPace = 0.5f;
 
     static TriangleFormationConfig Effects => ConfigTools.GameConfig!.TriangleFormationConfig;

@@ -15,12 +15,15 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     const float JumpTime = 0.4f, JumpHeight = 0.5f, TurnTime = 0.3f;
 
     /// <summary>
-    /// If the victory scene starts without a camera movement, the winners jump to their positions from farther away. This is the additional distance, as a
-    /// fraction of the distance between a winner's position and the middle of the row.
+    /// The winners jump to their positions in a row. If the victory scene starts without a camera movement, they begin the jump farther away from the middle of
+    /// the row. This is the additional distance, as a fraction of the distance between their position and the middle.
     /// </summary>
     const float AdditionalJumpDistance = 0.7f;
 
-    /// <summary>How far a winner turns from the camera toward the winner beside it, as a fraction (0 to 1).</summary>
+    /// <summary>
+    /// In the victory scene, each winner turns a little from the camera toward the winner beside it. With 0, it would face the camera. With 1, it would look in
+    /// the middle between the two.
+    /// </summary>
     const float TurnToPartner = 0.2f;
 
     /// <summary>The camera slowly approaches the winners until its distance is this fraction of the initial distance.</summary>

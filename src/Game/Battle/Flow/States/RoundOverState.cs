@@ -12,8 +12,8 @@ public sealed class RoundOverState() : IBattleState("回合結束計算")
         var acting = Fight.Rules.roundAction.roundOverUtilitys;
         if (Battle.IsDecided)
         {
-            // Show only the effects on defeated units. After the last hit, the camera still shows the defeated unit, and effects on other units would be
-            // invisible.
+            // Show only the status effects of defeated units. After the last hit, the camera still shows the defeated unit, and the player would not see the
+            // other units.
             acting = acting.FindAll(static effect => effect.character.IsDead);
             foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.States.Clear();
         }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the story before the battle. The units of the player are still invisible. A match has no story, and both teams are invisible.</summary>
+/// <summary>
+/// Shows the story before the battle. The player's units are still invisible, because they appear after the story. In a match between players, there is no
+/// story, and the units of both players are invisible.
+/// </summary>
 public sealed class TalkState() : IBattleState("戰鬥開始前對話階段")
 {
     protected override IEnumerator Play()

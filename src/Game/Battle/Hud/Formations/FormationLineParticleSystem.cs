@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Animates a line together with the particle system on the same object: the line takes its colour, width and speed from there.</summary>
+/// <summary>Animates a line in step with the particles on the same object. The line takes its colour, width and speed from them.</summary>
 public sealed class FormationLineParticleSystem : Component
 {
     [Authored] public float initLineWidth = 0.25f, lineSpeed = 3;

@@ -12,7 +12,9 @@ public sealed class FormationPlate : Component
     public RectTransform Rect => Object.Rect;
 
     /// <summary>Shows the icon and the name of a formation.</summary>
-    /// <param name="key">Selects one of the formation's icons: returns the name of a sprite from the formation's row in the table.</param>
+    /// <param name="key">
+    /// Each formation has several icons. This function selects one: it receives the formation's table row and returns the name of the sprite.
+    /// </param>
     public void Show(FormationType formation, Func<FormationPreset, string> key)
     {
         Object.ActiveSelf = true;

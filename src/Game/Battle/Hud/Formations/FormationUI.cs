@@ -7,8 +7,8 @@ namespace Kelto.BattleScene;
 public sealed class FormationUI : BattlePanel
 {
     /// <summary>
-    /// If the unit completes a formation only at another landing position, the lines between the members are thinner. This is their width, as a fraction (0 to
-    /// 1) of the normal width.
+    /// Width of the lines that hint at a possible formation. They connect its members while the player selects a landing position that does not complete the
+    /// formation. The number is a fraction (0 to 1) of the width for a completed formation.
     /// </summary>
     const float HintLineWidth = 0.55f;
 
@@ -25,7 +25,7 @@ public sealed class FormationUI : BattlePanel
 
     public override void Release() => mark.OrNull()?.Object.Destroy();
 
-    /// <summary>Connects the members of a possible formation with lines on the ground, and shows its name at the landing position.</summary>
+    /// <summary>Connects the members of a possible formation with lines on the ground, and shows the formation's name.</summary>
     /// <param name="actor">The unit whose landing position the player selects.</param>
     /// <param name="isMade">True if the selected landing position completes the formation. False if the unit would have to land somewhere else.</param>
     public void Preview(Formation formation, Character actor, bool isMade)

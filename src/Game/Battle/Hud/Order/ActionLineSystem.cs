@@ -42,7 +42,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Core.GetUI<HpUI>()!.Show(true);
     }
 
-    /// <summary>If a status effect has summoned units during a turn, adds them to the displayed turn order.</summary>
+    /// <summary>Adds units to the displayed turn order that a status effect has summoned during a turn.</summary>
     public void OnArrived()
     {
         var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
@@ -201,8 +201,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        // Predict the position of the unit in the turn order after this turn. The unit then has to wait for its full waiting time again. If it has used its
-        // ultimate early, a part of its old waiting time is left. Subtract this part, because it does not count any more.
+        // Show where the unit will be in the turn order after this turn. It then waits again for its full waiting time. A unit that uses its ultimate before
+        // its normal turn still has a rest of its old waiting time. Subtract this rest, because it does not count any more.
         TurnOrder.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         TurnOrder.SetInsertIconVisibility(true);
     }

@@ -96,7 +96,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public Character? GetTargetActionUICharacter() => m_targetActionUICharacter;
 
-    /// <summary>If the panel shows a large portrait of this unit, updates its data.</summary>
+    /// <summary>Updates the large portrait of this unit. Does nothing if the panel does not show the unit.</summary>
     public void Refresh(Character unit)
     {
         if (m_targetActionUICharacter == unit && TargetActionUI.Object.ActiveSelf) TargetActionUI.SetCharacterData(unit);

@@ -76,8 +76,8 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = portraitPosition;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.GetPositionOverHead(speaker) is { } head)
         {
-            // If the unit is in the left half of the screen, place the bubble to the left of its head, otherwise to the right, so that it does not cover the
-            // target. Use the other side if there is no space.
+            // Place the bubble on the side of the head that is nearer to the edge of the screen, so that it does not cover the target. Use the other side if
+            // there is no space.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
             var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(head.X, rect.Width) - rect.Height;
             // If there is no space above the head, place the bubble beside the health bar.

@@ -10,8 +10,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     const float FinalScale = 0.8f, InitialScale = 1.4f, g = -9.8f;
 
     /// <summary>
-    /// Free space around the middle of a damage number that has marks such as "critical", at scale 1, in canvas units. <c>MarkedHeight</c> is the space above
-    /// and below, <c>MarkedWidth</c> to the left and right.
+    /// Free space around a damage number that has marks such as "critical", in canvas units at scale 1. It is measured from the middle of the number:
+    /// <c>MarkedHeight</c> up and down, <c>MarkedWidth</c> to the left and right.
     /// </summary>
     const float MarkedHeight = 70, MarkedWidth = 66;
 
@@ -21,7 +21,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     const float MinSpaceAbove = 48;
 
     /// <summary>
-    /// Free space around a damage number without marks, at scale 1, in canvas units. <c>Height</c> is the space above and below its middle, <c>Gap</c> to the
+    /// Free space around a damage number without marks, in canvas units at scale 1: <c>Height</c> above and below the middle of the number, <c>Gap</c> to the
     /// left and right of its digits.
     /// </summary>
     const float Height = 36, Gap = 28;
@@ -50,7 +50,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     readonly Group group = content.GetOrAdd<Group>();
 
     /// <summary>
-    /// Scale at the start of the animation, as a factor of the normal scale. A damage number starts larger than normal; a mark such as "critical" does not.
+    /// Scale at the start of the animation, as a factor of the normal scale. A damage number appears larger than normal and then shrinks. A mark such as
+    /// "critical" has its normal scale from the start.
     /// </summary>
     readonly float initialScale = content.Get<Figures>() is null ? 1 : InitialScale;
 
@@ -160,7 +161,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             at = panel.KeepInside(at + findOffset(new Rect(at - half, half * 2), isClose), half);
             if (figures is not null) Area = new Rect(at - half, half * 2);
-            // The number and its marks must stay at the same distance from the upper edge of the screen. Otherwise, they would move apart there.
+            // Use the same space to the upper edge of the screen for a number and its marks. Otherwise, the edge would stop them at different heights, and they
+            // would no longer be side by side.
             (position, margin) = (at, half with { Y = MarkedHeight * fullScale });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));

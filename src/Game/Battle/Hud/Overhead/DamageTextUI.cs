@@ -73,8 +73,8 @@ public sealed class DamageTextUI : BattlePanel
         var marksBelow = marks.Count(static mark => mark != "CriticalImage");
         var below = marksBelow > 0 ? markBelow : nothingBelow;
         var isUltimate = size >= UltimateScale;
-        // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is how far this area is from
-        // the place where the number would be without other numbers. <c>isAtFaces</c> is true if the area was reserved during a close-up.
+        // <c>position</c> is the area that is reserved for the number and its marks; null before the first frame. <c>offset</c> is how far the number has moved
+        // to avoid other numbers. <c>isAtFaces</c> is true if the area was reserved during a close-up.
         var (position, offset, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
         // A critical hit is normally marked by a star behind the number. Hide it for an ultimate, because that number is large enough without it.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isUltimate;

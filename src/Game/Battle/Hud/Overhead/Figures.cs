@@ -26,7 +26,7 @@ public sealed class Figures : Graphic
         foreach (var figure in Value)
         {
             var cell = Font.Area.Min + new Vector2(Order.IndexOf(figure) * size.X, 0);
-            // In the area of a sprite, the Y axis points up. In texture coordinates, it points down.
+            // Convert the area of the digit to texture coordinates. The Y axis points up in the area of a sprite, but down in texture coordinates.
             triangles.AddQuad(new Rect(at, new Vector2(CellWidth, CellHeight) * unit), new Rect(new Vector2(cell.X, texture.Y - cell.Y - size.Y) / texture, size / texture), Color.ToBytes());
             at.X += GetAdvance(figure) * unit;
         }

@@ -9,8 +9,8 @@ public sealed class HpObject : Component
     const float StemLength = 14;
 
     /// <summary>
-    /// A line connects the health bar with the unit's head. This is the maximum horizontal distance between the upper end of the line and the middle of the
-    /// bar, in canvas units.
+    /// A line connects the health bar with the unit's head. Its upper end stays near the middle of the bar. This is the maximum horizontal distance between the
+    /// two, in canvas units.
     /// </summary>
     const float StemReach = 60;
     const float BlinkOpacity = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;

@@ -11,7 +11,7 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>Opacity of a health bar if the planned attack does not concern its unit, as a fraction (0 to 1).</summary>
     const float UninvolvedOpacity = 0.85f;
 
-    /// <summary>If the planned attack concerns a unit, its health bar is larger. This is the scale, as a factor of the normal size.</summary>
+    /// <summary>Scale of a health bar while the planned attack concerns its unit, as a factor of the normal size.</summary>
     const float InvolvedScale = 1.2f;
 
     /// <summary>Width of the tab at the left edge of the screen that controls the camera, in canvas units. Health bars stay to the right of it.</summary>

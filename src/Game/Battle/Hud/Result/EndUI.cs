@@ -9,8 +9,8 @@ public sealed class EndUI : BattlePanel
     const float CountSeconds = 3, DelayPerUnit = 0.12f, VeilSeconds = 0.4f, FatigueSeconds = 0.3f, DefeatTitleSeconds = 0.6f;
 
     /// <summary>
-    /// Widths for the list of the player's units, which has one column for each unit, in canvas units. The whole list is <c>MinWidth</c> to <c>MaxWidth</c>
-    /// wide. A column is at most <c>MaxColumnWidth</c> wide, or <c>SingleColumnWidth</c> if there is only one.
+    /// The list of the player's units has one column for each unit. The whole list is <c>MinWidth</c> to <c>MaxWidth</c> wide. A column is at most
+    /// <c>MaxColumnWidth</c> wide, or <c>SingleColumnWidth</c> if there is only one. All widths are in canvas units.
     /// </summary>
     const float MaxWidth = 1200, MinWidth = 720, MaxColumnWidth = 360, SingleColumnWidth = 480;
 
@@ -67,7 +67,7 @@ public sealed class EndUI : BattlePanel
         var exit = GetExitAction(true, i_onComplete);
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
-        // Each stage normally causes a certain amount of fatigue. Show this amount, or the fatigue of this battle if it is higher.
+        // Show at least the fatigue that the stage normally causes, even if the units were less tired by this battle.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
         var (team, best) = (before.Keys.ToList(), BestUnit);
         FillRows(team, best, i_battleFatigue);

@@ -8,7 +8,8 @@ public sealed partial class AISystem
     public AIMoveRule curMoveRule { get; set; } = AIMoveRule.None;
 
     /// <summary>
-    /// Selects a free position in the unit's landing area. If there is none, returns false, and <paramref name="fallPosition"/> is the unit's current position.
+    /// Selects a position where the unit can stand after its attack. If there is none, returns false, and <paramref name="fallPosition"/> is the unit's current
+    /// position.
     /// </summary>
     public bool GetFallPosition(Character actor, out Vector3 fallPosition)
     {
@@ -37,7 +38,8 @@ public sealed partial class AISystem
     }
 
     /// <summary>
-    /// Compares up to <see cref="MaxComparedPositions"/> free positions and takes the one with the best terrain effects. Returns false if no position is free.
+    /// Compares up to <see cref="MaxComparedPositions"/> free positions and selects the one where the terrain helps the unit most. Returns false if no position
+    /// is free.
     /// </summary>
     bool FindPositionWithBestTerrain(LandingAreaPart part, out Vector3 position)
     {

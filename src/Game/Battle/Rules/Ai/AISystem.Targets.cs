@@ -4,8 +4,8 @@ namespace Kelto.BattleScene;
 public sealed partial class AISystem
 {
     /// <summary>
-    /// Returns the enemies that a unit may attack. If enemies have made the unit angry (a status effect), it may attack only these. Otherwise, it cannot attack
-    /// hidden enemies and enemies that it fears.
+    /// Returns the enemies that a unit may attack. A status effect can make the unit angry at certain enemies: it may then attack only these. Otherwise, it may
+    /// attack all except hidden enemies and those that it fears.
     /// </summary>
     public static List<Character> GetEnemies(Character attacker)
     {

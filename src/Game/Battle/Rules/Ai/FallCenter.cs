@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>The center of a landing area: the last selected target, or the unit that lands (<c>Self</c> and <c>Obstacle</c>).</summary>
+/// <summary>
+/// Defines which unit is at the center of a landing area, in which a unit may land after its attack: the last selected target (<c>Target</c>), or the unit
+/// itself (<c>Self</c> and <c>Obstacle</c>).
+/// </summary>
 public enum FallCenter
 {
     Target, Self, Obstacle,

@@ -28,8 +28,8 @@ public abstract class IFallArea
     public List<float> angle { get; } = [];
 
     /// <summary>
-    /// Length of each part of the area in world units, measured from the outside of the unit at its center. Status effects can change it, see
-    /// <see cref="GetReach"/>.
+    /// Length of each part of the area in world units. The measurement starts at the edge of the unit in the center of the area. Status effects can change the
+    /// length, see <see cref="GetReach"/>.
     /// </summary>
     public List<float> length { get; } = [];
 
@@ -40,8 +40,8 @@ public abstract class IFallArea
     public float rangeAdd { get; private set; }
 
     /// <summary>
-    /// Maximum distance between the pointer and the area, in world units. Up to this distance, the landing position stays at the edge of the area. Farther
-    /// away, the unit cannot land.
+    /// Maximum distance between the pointer and the landing area at which the player can still select a position, in world units. The unit then lands at the
+    /// edge of the area. If the pointer is farther away, the unit cannot land.
     /// </summary>
     public float transitionLength { get; init; } = 1;
 
@@ -76,8 +76,8 @@ public abstract class IFallArea
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
     /// <summary>
-    /// Returns true if the first part of the landing area extends from its center in the direction of the attack, and false if it extends in the opposite
-    /// direction. An area of the type <c>SectorForward</c> changes to the opposite direction if the arena ends shortly behind the center.
+    /// Returns on which side of its center the first part of the landing area is: true for the direction of the attack, false for the opposite direction. An
+    /// area of the type <c>SectorForward</c> is in the direction of the attack, unless the arena ends shortly behind the center.
     /// </summary>
     public bool OpensForward(Vector3 attackDirection)
     {
@@ -96,12 +96,15 @@ public abstract class IFallArea
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns whether a point outside the landing area is so close that the landing position moves to the edge of the area.</summary>
+    /// <summary>
+    /// Returns true for a point outside the landing area that is at most <see cref="transitionLength"/> away from it. The unit can then land at the edge of the
+    /// area.
+    /// </summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
-    /// <summary>Returns the position on the edge of the landing area that replaces a point outside. Its height is 0.</summary>
+    /// <summary>Returns the position on the edge of the landing area that is used instead of a point outside. Its height is 0.</summary>
     /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
     /// <param name="EndCharacter">The target of the attack.</param>
     public abstract Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point);

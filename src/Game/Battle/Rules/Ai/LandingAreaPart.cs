@@ -11,7 +11,9 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
     public bool TryDirection(Vector3 direction, out Vector3 position)
         => LandingSearch.Find(Actor, [Center + direction * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], staysLow: false, out position);
 
-    /// <summary>Returns the directions to objects on which a unit can stand. Objects outside the area only count if there are none inside.</summary>
+    /// <summary>
+    /// Returns the directions to rocks and other objects on which a unit can stand. If there are none inside the area, returns the directions to those outside.
+    /// </summary>
     public List<Vector3> GetDirectionsToHighGround()
     {
         var pieces = Actor.Fight.Terrain.AllBattleHDO;
@@ -30,7 +32,7 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
         return GetDirectionsInside(positions.OrderBy(position => Tools.GetDistanceHorizon(position, Actor.Position)));
     }
 
-    /// <summary>Returns a direction into the emptier half of the area, where fewer of the given directions lead. Returns null if the list is empty.</summary>
+    /// <summary>Returns a direction that leads away from most of the given ones, for example to avoid allies. Returns null if the list is empty.</summary>
     public Vector3? GetDirectionAway(List<Vector3> directions)
     {
         if (directions.Count == 0) return null;
@@ -40,8 +42,8 @@ sealed record LandingAreaPart(Character Actor, Vector3 Center, Vector3 Forward, 
     }
 
     /// <summary>
-    /// Returns the given direction if it leads into this part of the area. Otherwise, returns the direction nearest to it that is at a right angle to
-    /// <c>Forward</c>.
+    /// Returns the given direction if it leads into this part of the area. Otherwise, returns the direction to the left or right of <c>Forward</c> that is
+    /// nearest to it.
     /// </summary>
     public Vector3 LimitDirection(Vector3 direction)
         => IsInside(direction) ? direction : new Vector3(Forward.Z, 0, -Forward.X) * (Vector3.Cross(Forward, direction).Y < 0 ? -1 : 1);

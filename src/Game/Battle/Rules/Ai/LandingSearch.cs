@@ -4,21 +4,24 @@ namespace Kelto.BattleScene;
 public static class LandingSearch
 {
     /// <summary>
-    /// <c>MaxPositions</c>: maximum number of positions that one search tries. <c>PositionsPerDirection</c>: number of positions that it tries in one direction
-    /// before it continues in the next direction.
+    /// Limits for the search of a free landing position. <c>MaxPositions</c>: maximum number of positions that one search tries. <c>PositionsPerDirection</c>:
+    /// number of positions that it tries in one direction before it continues in the next direction.
     /// </summary>
     const int MaxPositions = 10_000, PositionsPerDirection = 25;
 
     /// <summary>
-    /// Free distance that a unit should have to its neighbours, in world units. If the first <see cref="MaxNarrowPositions"/> possible positions have less
-    /// space, the search accepts the first of them.
+    /// Distance that a unit should have to its neighbours after it has landed, in world units. If the search finds no such position among the first
+    /// <see cref="MaxNarrowPositions"/> possible ones, it accepts the first position with less space.
     /// </summary>
     const float ExtraDistance = 0.25f;
     const int MaxNarrowPositions = 4000;
 
     extension(Tools)
     {
-        /// <summary>Searches a cone on the ground for a free landing position, from its tip outward. Returns false if no position is free.</summary>
+        /// <summary>
+        /// Searches for a free landing position in a part of the ground that widens from the enemy outward (a cone). Positions near the enemy are tried first.
+        /// Returns false if no position is free.
+        /// </summary>
         /// <param name="enemy">The unit at the tip of the cone.</param>
         /// <param name="minRange">Minimum distance between the centers of the two units, in world units.</param>
         public static bool TraversalFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
@@ -41,8 +44,8 @@ public static class LandingSearch
             => Find(mover, ListBands(mover, new Cone(mover.Position, forward, angle), 0, 0.05f), staysLow: true, out fallPosition);
 
         /// <summary>
-        /// Searches for a free landing position if a cone has none. Tries positions outside the cone and on its middle line, from the enemy outward. Positions
-        /// higher than the unit are excluded. Returns false if no position is free.
+        /// Searches for a free landing position when there is none in a cone (a part of the ground that widens from the enemy outward). Tries positions outside
+        /// the cone and on its middle line, but none that is higher than the unit. Returns false if no position is free.
         /// </summary>
         public static bool TraversalCounterFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
         {
@@ -112,8 +115,8 @@ public static class LandingSearch
     static float GetMinDistance(Character mover, Character enemy, float minRange = 0) => MathF.Max(minRange, mover.ColliderRadius + enemy.ColliderRadius);
 
     /// <summary>
-    /// Lists the positions in a cone, those near its center first. The cone is divided into rings. In each ring, the list starts at the same random direction,
-    /// continues to one edge of the cone, and then to the other.
+    /// Lists the positions in a cone, those near its tip first. The cone is divided into arcs around its tip. In each arc, the list begins at a direction that
+    /// is selected at random once for all arcs.
     /// </summary>
     static IEnumerable<Vector3> ListBands(Character mover, Cone cone, float nearest, float step)
     {
@@ -139,9 +142,9 @@ public static class LandingSearch
         for (var turn = start + 1; turn < half; turn++) yield return turn;
     }
 
-    /// <summary>Lists some positions along a line from the center of the cone.</summary>
+    /// <summary>Lists some positions on a straight line that begins at the tip of the cone.</summary>
     /// <param name="turn">Angle between this line and the middle of the cone, in degrees.</param>
-    /// <param name="band">Section of the line that is listed. The section 0 is the nearest to the center.</param>
+    /// <param name="band">Section of the line that is listed, counted from 0 at the tip.</param>
     static IEnumerable<Vector3> ListDirection(Cone cone, float turn, float nearest, float step, int band)
     {
         var direction = Vector3.Transform(cone.Forward, Angles.AroundAxis(Vector3.UnitY, turn)).Normalized();

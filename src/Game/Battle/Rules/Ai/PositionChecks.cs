@@ -10,8 +10,8 @@ public static class PositionChecks
             => IsFree(point, radius, FindOtherUnits(nowCharacter, exceptionCharacter));
 
         /// <summary>
-        /// Returns whether a unit with this radius cannot stand at a point, because the edge of a terrain object would be below it. If the center of the unit
-        /// is on top of an object, <paramref name="point"/> is raised to the object's height.
+        /// Returns true if a unit cannot stand at this point, because its feet would be partly on a terrain object and partly beside it. If the whole unit can
+        /// stand on an object, <paramref name="point"/> is raised to the object's height.
         /// </summary>
         /// <param name="pieces">The terrain objects to check, see <see cref="HeightDifferenceSystem.PredictivePathBattleHDO"/>.</param>
         public static bool PointIntersectAllBattleCollider(ref Vector3 point, float radius, List<BattleCollider> pieces)
@@ -62,7 +62,7 @@ public static class PositionChecks
             return side.Find(other => other != nowCharacter && other != fight.nowActionCharacter && other.GetHp() >= 1 && other.Cylinder.Intersect(room));
         }
 
-        /// <summary>Returns the index of the highest point before a path first goes down.</summary>
+        /// <summary>Returns the index of the first peak of a path, which is the last point before the path goes down for the first time.</summary>
         public static int FindListHighest(List<Vector3> movePoint)
         {
             var (highest, height) = (0, -1f);

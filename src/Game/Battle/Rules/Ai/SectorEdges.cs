@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Moves a point just outside a sector (a slice of a circle) to the sector's edge.</summary>
+/// <summary>
+/// Moves a point to the edge of a sector (a slice of a circle) if it is just outside. This makes it easier for the player to select a position in the sector.
+/// </summary>
 static class SectorEdges
 {
     /// <summary>Returns whether a point is outside the sector, but not farther away than <paramref name="width"/> in world units.</summary>

@@ -3,8 +3,8 @@ namespace Kelto.BattleScene;
 /// <summary>Landing area that consists of two sectors (slices of a circle): one behind the target, and one on the attacker's side of it.</summary>
 public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
-    // If the pointer is near both sectors, the landing position stays at the sector that the pointer was near before. These fields store which sectors the
-    // pointer is near now, and (Last) which one it was near before.
+    // The landing area consists of two sectors. A pointer outside of them can be near both. The landing position then stays at the sector that the pointer was
+    // near before. The first two fields store which sectors the pointer is near now, the others which one it was near before.
     bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
 
     public override Circle[] GetParts(Character StartCharacter, Character EndCharacter)

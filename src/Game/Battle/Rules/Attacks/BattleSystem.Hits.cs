@@ -69,8 +69,9 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>
-    /// Changes the morale of both units after a hit: the attacker gains the given amount, and a target on the enemy side loses it. Only half of the amount
-    /// counts if the target is not the selected one. An enemy with full morale only loses morale if the amount is at least a third of its maximum health.
+    /// Changes the morale of both units after a hit. The attacker gains the given amount, and an enemy of the player loses it. Only half of the amount counts
+    /// if the hit unit is not the selected target.
+    /// An enemy with full morale loses half of it, but only if the amount is at least a third of its maximum health.
     /// </summary>
     void ChangeMorale(Character attacker, Character underer, int unyong)
     {

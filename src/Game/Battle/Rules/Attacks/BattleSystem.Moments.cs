@@ -34,7 +34,7 @@ public sealed partial class BattleSystem
         (currentUtilityActings, currentDeadCharacters) = (roundAction.roundStartUtilitys, roundAction.roundStartDeadCharacters);
     }
 
-    /// <summary>Records all further effects and deaths as part of the end of the turn.</summary>
+    /// <summary>From now on, records all status effects and deaths as part of the end of the turn.</summary>
     public void RecordForTurnEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
 
     /// <summary>
@@ -113,8 +113,8 @@ public sealed partial class BattleSystem
         if (unit.UnyongState == UnyongState.Frustration)
         {
             var order = fight.Characters.OrderingList;
-            // A unit that was moved forward can have a negative waiting time. Subtract the lowest value from all waiting times, so that their sum is never
-            // negative.
+            // A unit that was moved to the front of the turn order can have a negative waiting time. Subtract the lowest waiting time from all of them, so that
+            // their sum is never negative.
             var min = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
             unit.Attr.CurrentWeight = Math.Min(MaxWaitingTime, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - min));
             unit.IsWeightChange = true;

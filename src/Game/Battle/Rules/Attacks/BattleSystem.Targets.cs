@@ -53,8 +53,7 @@ public sealed partial class BattleSystem
     };
 
     /// <summary>
-    /// Creates the area that a skill hits. Returns null if the skill hits no circle, sector or rectangle, or if <paramref name="data"/> has less than three
-    /// numbers.
+    /// Creates the area that a skill hits. Returns null if this skill has no area, or if <paramref name="data"/> has less than three numbers.
     /// </summary>
     /// <param name="data">
     /// The first number rotates the area, in degrees. The others depend on its shape. Circle: distance of its center, radius. Sector: opening angle in degrees,

@@ -6,8 +6,8 @@ public sealed class CounterAttackInfo
     public required Character character;
 
     /// <summary>
-    /// The unit that may stop the attacker: a unit on its path that intercepts it, or the first target, which counter-attacks. Null if there is none. The unit
-    /// is also set if it finally does nothing, see <see cref="isTrigger"/>.
+    /// The unit that may stop the attacker: either a unit on the attacker's path that intercepts it, or the first target, which counter-attacks. Null if there
+    /// is none. <see cref="isTrigger"/> says whether the unit really does it.
     /// </summary>
     public Character? enemy;
 

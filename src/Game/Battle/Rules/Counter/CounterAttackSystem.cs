@@ -8,7 +8,10 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
 
     public void ClearCounterAttackInfo() => counterAttackInfo = null;
 
-    /// <summary>Returns whether a unit's weapon allows counter-attacks and interceptions, both by this unit and against it.</summary>
+    /// <summary>
+    /// Returns whether a unit with this weapon takes part in counter-attacks and interceptions. If it does not, it never starts one, and no unit starts one
+    /// against it.
+    /// </summary>
     public bool IsCharacterCounterAttack(Character unit) => fight.isCounterAttackDetect && unit.WeaponType
         is WeaponType.Pole or WeaponType.Short or WeaponType.Heavy or WeaponType.Small or WeaponType.Hiderigami or WeaponType.HorsePython;
 
@@ -119,7 +122,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         => (info.enemy, info.characterRng, info.enemyRng) = (enemy, info.character.Attr.Rng, enemy.Attr.Rng);
 
     /// <summary>
-    /// Returns whether a point is between two positions, as measured along the line that connects them. The distance from this line doesn't matter.
+    /// Returns whether a point is beside the line between two positions, and not before its start or beyond its end. The distance from the line doesn't matter.
     /// </summary>
     static bool IsBetween(Vector3 point, Vector3 from, Vector3 to)
     {

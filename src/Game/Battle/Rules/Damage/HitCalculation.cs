@@ -48,7 +48,10 @@ sealed class HitCalculation(Character attacker, Character underer, ActiveSkillTy
     public float Factor = 1;
     public float CriFactor = StrategySystem.CriticalFactor;
 
-    /// <summary>Fractions (0 to 1) of its defense that the target loses if it is attacked from the front, from the side or from behind.</summary>
+    /// <summary>
+    /// Parts of its defense that the target loses because of status effects, as fractions (0 to 1): if the attack comes from the front, from the side, or from
+    /// behind.
+    /// </summary>
     public float FrontDefenseLoss, SideDefenseLoss, BackDefenseLoss;
 
     /// <summary>Added to the damage factor if the element of one unit is stronger than that of the other.</summary>
@@ -119,7 +122,8 @@ sealed class HitCalculation(Character attacker, Character underer, ActiveSkillTy
     }
 
     /// <summary>
-    /// Returns how many steps of health a unit has lost. The first argument of the effect defines the size of a step, in percent of the maximum health.
+    /// Some effects become stronger with each step of health that a unit has lost. Returns the number of these steps. The first argument of the effect is the
+    /// size of a step, in percent of the maximum health.
     /// </summary>
     internal static int CountLostHealthSteps(Utility effect, Character unit)
         => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
@@ -131,8 +135,8 @@ sealed class HitCalculation(Character attacker, Character underer, ActiveSkillTy
     }
 
     /// <summary>
-    /// Raises the factor by which critical hits multiply the damage. Ignores all other attributes in the list, because they were already raised when the unit
-    /// received the effect.
+    /// Raises the factor by which critical hits multiply the damage. Changes no other attribute from the list: those were already raised when the unit received
+    /// the status effect.
     /// </summary>
     void RaiseCriticalFactor(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
         => CriFactor += times * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent) / 100;

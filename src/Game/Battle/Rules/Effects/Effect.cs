@@ -14,7 +14,7 @@ public sealed class Effect
 {
     public static readonly Effect Nothing = new();
 
-    /// <summary>Called first, each time that the effect is cast on a unit. Sets the start values.</summary>
+    /// <summary>Called each time that the effect is cast on a unit, before all other functions. Sets the start values.</summary>
     public Action<Utility>? Initialize { get; init; }
 
     /// <summary>Called each time that the effect acts on its unit.</summary>

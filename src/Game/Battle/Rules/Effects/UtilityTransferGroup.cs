@@ -50,7 +50,10 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
         _ => true,
     };
 
-    /// <summary>Returns whether a unit receives the effects during a counter-attack. Most effects only reach the attacker and the target.</summary>
+    /// <summary>
+    /// Returns whether a unit receives the effects if they are cast during a counter-attack. Most of them then reach only the attacker and the target, but not
+    /// the units around them.
+    /// </summary>
     bool IsTargetInCounterAttack(Character holder, Character unit, Character? underer) => transferTarget switch
     {
         TargetType.AllAlly => unit == holder,

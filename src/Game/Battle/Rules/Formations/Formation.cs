@@ -47,7 +47,7 @@ public sealed class Formation
 
     static Vector2 Flat(Vector3 position) => new(position.X, position.Z);
 
-    /// <summary>Returns a positive number if the path through these three points turns left.</summary>
+    /// <summary>Returns a positive number if the path through these three points turns left, and a negative one if it turns right.</summary>
     static float Turn(Vector2 from, Vector2 over, Vector2 to) => (over.X - from.X) * (to.Y - from.Y) - (over.Y - from.Y) * (to.X - from.X);
 
     Vector2 GetCorner(int corner) => corners[(corner + corners.Length) % corners.Length];

@@ -13,7 +13,7 @@ public sealed class RoundAction
 
     public List<Character> roundOverDeadCharacters { get; } = [];
 
-    /// <summary>Returns a living unit of this side that took part in the last attack, or null.</summary>
+    /// <summary>Returns a living unit of this side that took part in the last attack. Returns null if there is none.</summary>
     public Character? LastFighter(Faction side)
     {
         if (attackActions is not [.., var last]) return null;

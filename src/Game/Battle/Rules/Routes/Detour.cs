@@ -9,8 +9,8 @@ public sealed class Detour
     const float MaxOffset = 2.5f;
 
     /// <summary>
-    /// Factors for the distance that a path keeps from the units that it leads around; 1 is the normal distance. The second factor is only used if the first
-    /// leaves no free path.
+    /// Factors for the distance between a path and the units around which it leads. 1 would be the normal distance. The search tries the first factor, and the
+    /// second only if there was no free path.
     /// </summary>
     static readonly float[] distanceFactors = [0.92f, 0.75f];
 
@@ -43,20 +43,21 @@ public sealed class Detour
         {
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
             var position = unit.Position - from;
-            // Distance that the path keeps from the unit: the sum of both radii, or less if the path starts or ends closer to the unit.
+            // Distance that the path keeps from this unit. Normally, it depends on the size of both units. It is smaller if the path starts or ends very close
+            // to the unit.
             var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
             var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
             bodies.Add((Vector3.Dot(position, found.direction), Vector3.Dot(position, found.side), room));
         }
-        // Try all ways between the units. The way that is nearest to the straight line comes first.
+        // The path can pass each unit on the left or on the right. Try all possible paths, beginning with the one that is nearest to the straight line.
         foreach (var gap in bodies.Select(static body => body.Aside).Where(static aside => MathF.Abs(aside) < MaxOffset).Append(0).OrderBy(MathF.Abs))
             if (found.CalculatePath(bodies, gap) && found.IsFree(mover)) return found;
         return null;
     }
 
     /// <summary>
-    /// Converts a point on the straight line between two positions to the matching point on the path around other units. The height stays the same. The unit
-    /// moves along the path at constant speed.
+    /// Moves a point from the straight line between two positions to the path around other units. A point in the middle of the line is moved to the middle of
+    /// the path, for example. The height stays the same.
     /// </summary>
     public Vector3 GetPointOnPath(Vector3 point)
     {

@@ -7,7 +7,7 @@ public static class KnockBack
 {
     const float Step = 0.01f;
 
-    /// <summary>Distance that a unit keeps from an obstacle against which an effect has knocked it, in world units.</summary>
+    /// <summary>An effect of a skill can knock a unit against an obstacle. The unit then stops at this distance from the obstacle, in world units.</summary>
     const float Rebound = 1;
 
     /// <summary>
@@ -73,7 +73,8 @@ public static class KnockBack
             return position with { Y = target.Fight.Terrain.GetHeight(position) };
         }
 
-        /// <summary>Returns the unit's new position and what it has collided with.</summary>
+        /// <summary>Returns where the knockback ends, and what the unit has collided with.</summary>
+        /// <param name="meetsUnits">True if other units stop the knockback, too.</param>
         /// <param name="rebound">Distance that the unit keeps from an obstacle, in world units.</param>
         public (Vector3 Place, MoveBackAction.MoveBackHitType Met) Run(bool meetsUnits, float rebound = 0)
         {

@@ -12,8 +12,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     readonly List<Vector3> jumpPoints = [];
 
     /// <summary>
-    /// Path on the ground to the position from which the unit strikes; null if the unit must jump. Interceptions are always calculated along the path with
-    /// jumps.
+    /// Path on the ground to the position from which the unit strikes; null if the unit must jump. It is only for the animation: to find units that intercept
+    /// the attacker, the game logic always uses the path with jumps.
     /// </summary>
     Detour? groundPath;
 
@@ -24,13 +24,15 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
 
     protected WeaponHeightConfig JumpHeights => config.weaponHeightConfig;
 
-    /// <summary>Calculates the path to the landing position again during the attack, because the animation has moved the unit.</summary>
+    /// <summary>
+    /// Calculates the path to the landing position again, because the animation has moved the unit away from the position where the path began.
+    /// </summary>
     public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
         => AddRetreat(RestartPath(backwardRealPoint_Enemies), from, FallPosition);
 
     /// <summary>
-    /// Converts a line of the calculated path to the line that the animation follows. If the unit can reach its target on foot, this line stays on the ground
-    /// and leads around other units. Otherwise, it is the same.
+    /// Converts a part of the calculated path to the line that the animation follows. The calculated path contains jumps. If the unit can reach its target on
+    /// foot, the converted line stays on the ground and leads around other units. Otherwise, nothing changes.
     /// </summary>
     public List<Vector3> ToDisplayedLine(List<Vector3> line)
         => groundPath is null ? line : line.ConvertAll(point => groundPath.GetPointOnPath(point with { Y = Character.Position.Y }));
@@ -62,7 +64,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
-            // The first edge on the way is only a wall if it is above the unit. Otherwise, it is the edge of the object on which the unit stands.
+            // There is an obstacle between the unit and its target. It only counts as a wall if it is higher than the unit's feet. Otherwise, it is the object
+            // on which the unit stands.
             var isWall = wall.Y > from.Y && to.Y >= 1 && Tools.GetDistanceHorizon(from, wall) < config.pedalWallOccurDis
                 && Tools.GetDistanceHorizon(to, wall) <= config.pedalWallConfig.pedalWallEnemyDisToBoundary;
             return isWall ? RouteState_Forward.RouteDetect_ForwardPedalWall : RouteState_Forward.RouteDetect_ForwardJump;
@@ -92,7 +95,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     }
 
     /// <summary>
-    /// Adds the jumps to the position from which the unit strikes. The last jump has the height <c>generalAttackHeight</c>, all others
+    /// Adds the jumps to the position from which the unit strikes. The height of the last jump is <c>generalAttackHeight</c>. All others have the height
     /// <c>generalMoveHeight</c>.
     /// </summary>
     protected void AddJumps(List<List<Vector3>> path, Vector3 to)
@@ -118,8 +121,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         foreach (var aside in strikeAngles)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var position && IsGround(position) && HasRoom(position)) return position;
-        // The target stands on a small terrain object without space for both units. The attacker then stands on the edge of the object and may overlap the
-        // target.
+        // The terrain object under the target is too small for both units. The attacker then stands at the edge of this object and may overlap the target.
         var closest = bodies * 0.7f;
         foreach (var widest in (float[])[45, 90, 180])
             for (var distance = reach; distance > closest; distance -= 0.1f)
@@ -141,13 +143,13 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     {
         var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
-        // Start the climb in front of the wall. The feet touch the wall, but the body needs space.
+        // Start the climb a little in front of the wall, because the unit's body needs space there.
         var ahead = Tools.GetDirectionHorizon(from, to);
         var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
         foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);
         FindTotalMovePoint(AddLine(path), from, foot, wall.pedalWallFirstHeight);
 
-        // The climb is calculated like a jump on flat ground, and then rotated so that it leads up the wall.
+        // Calculate the climb like a jump on flat ground, and then rotate it so that it leads up the wall.
         var (sin, cos) = MathF.SinCos((180 - wall.pedalWallSecondSlope) * MathF.PI / 180);
         var (up, off) = (ahead * cos + Vector3.UnitY * sin, Vector3.UnitY * cos - ahead * sin);
         var climb = AddLine(path);

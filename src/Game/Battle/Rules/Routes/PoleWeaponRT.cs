@@ -35,7 +35,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var strikePosition = FindStrikePosition(Character.Position, enemy);
         FindTotalMovePoint(AddLine(path), GetForwardLastPoint(), strikePosition, 0);
         AddRetreat(path, strikePosition, FallPosition);
-        // If a path to the target is drawn, this line continues it without a gap. Otherwise, the start of the line is transparent.
+        // Draw the path to the landing position. If the path to the target is drawn, too, the two lines meet without a gap. Otherwise, this line fades in at
+        // its start.
         Character.Fight.PathLines?.DrawPredictiveLine([ToDisplayedLine(path[0]), path[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 
@@ -43,8 +44,8 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     public static bool IsBehindTarget(Vector3 from, Character enemy, Vector3 position)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(position - enemy.Position)) > 0;
 
-    /// <summary>Shortens a jump. The unit stops in the air at the end of the remaining part, and rushes from there to its target.</summary>
-    /// <param name="percent">Length of the remaining part, in percent of the way up to the highest point.</param>
+    /// <summary>Removes the end of a jump. The unit then stops in the air, and rushes from there to its target.</summary>
+    /// <param name="percent">Point at which the unit stops, in percent of the way up to the highest point.</param>
     static void RouteDetectStartToHighestPoint(List<Vector3> line, int percent)
     {
         var rise = 1;

@@ -15,8 +15,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
     const int MinPoints = 40;
 
     /// <summary>
-    /// Maximum height that is added to a jump so that it clears an obstacle, in world units. If the obstacle itself is higher than that, the jump is as high as
-    /// the obstacle.
+    /// A jump over an obstacle is higher than usual, so that the unit does not touch it. This is the maximum additional height, in world units. If the obstacle
+    /// itself is higher than that, the jump is as high as the obstacle.
     /// </summary>
     const float MaxAdditionalHeight = 1.5f;
 
@@ -138,7 +138,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     protected List<Vector3> AddLine(List<List<Vector3>> path) => Add(path, spareLines);
 
-    /// <summary>Removes the end of the last line, so that the unit stops as soon as its weapon reaches the lower half of the target.</summary>
+    /// <summary>Shortens the path: the unit stops as soon as its weapon reaches the lower half of the target.</summary>
     protected void movePointReal(List<List<Vector3>> path, Character enemy)
     {
         var (line, position) = (path[^1], enemy.Position);
@@ -181,7 +181,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected void AddJump(List<List<Vector3>> path, Vector3 from, Vector3 to, float height, bool isBackward = false)
     {
         var line = AddLine(path);
-        // For a jump to the landing position, look for a way around other units first. No unit can intercept this jump.
+        // A jump to the landing position leads around other units if possible, and otherwise over them. A jump to the target does neither, because units on the
+        // way can intercept it.
         var round = isBackward ? Detour.Find(Character, from, to) : null;
         FindTotalMovePoint(line, from, to, FindJumpHeight(from, to, height, isBackward && round is null));
         ApplyDetour(line, round);

@@ -15,7 +15,10 @@ public sealed partial class Character
         [UtilityCommand.ANGER] = UtilityCommand.ANGER_R,
     };
 
-    /// <summary>The moments at which a unit loses status effects, each with the flag of the status effects that it loses then.</summary>
+    /// <summary>
+    /// Certain status effects end at certain moments, for example when the unit is hit. The key is the moment. The value is the flag of the status effects that
+    /// end then.
+    /// </summary>
     static readonly Dictionary<UtilityActiveTiming, UtilityFlag> removalFlags = new()
     {
         [UtilityActiveTiming.AnyAttackAfter] = UtilityFlag.RemoveIfAnyAttackAfter,
@@ -28,7 +31,7 @@ public sealed partial class Character
 
     public List<Utility> buffList { get; } = [];
 
-    /// <summary>The status effect that the unit received last; null if the unit rejected it, because it already had this effect.</summary>
+    /// <summary>The status effect that the unit received last. Null if the unit has rejected the last one, because it already had it.</summary>
     public Utility? LastAddBuff { get; private set; }
 
     /// <summary>Adds a status effect to the unit, unless the unit is immune to it or already has the maximum number of them.</summary>
@@ -121,8 +124,9 @@ public sealed partial class Character
     }
 
     /// <summary>
-    /// Returns whether the condition of a status effect is met. Some status effects only react to a certain kind of effect, or to a unit that is near.
+    /// Returns whether a status effect acts now. Some only act if the unit has received a positive or a negative status effect, or if a defeated ally was near.
     /// </summary>
+    /// <param name="other">The unit that has caused the moment; null if there is none.</param>
     bool CheckUtilityActiveTiming(Utility buff, Character? other)
     {
         var args = buff.Preset?.activeTimingArgs ?? [];

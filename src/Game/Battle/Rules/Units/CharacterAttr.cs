@@ -14,7 +14,7 @@ public sealed class CharacterAttr
     /// <summary>Morale of the unit, from 0 to 100.</summary>
     public int CurrentUnyong;
 
-    /// <summary>Remaining waiting time until the unit's next turn. The unit with the lowest value acts first.</summary>
+    /// <summary>How long the unit must still wait for its next turn. The number has no unit of time: the unit with the lowest value acts first.</summary>
     public int CurrentWeight;
 
     /// <summary>Change of the unit's waiting time by status effects. It is added to the waiting time before each of the unit's turns.</summary>
@@ -56,7 +56,7 @@ public sealed class CharacterAttr
     public float OriginalBlc => baseAttr.Blc;
     public int OriginalWeight => baseAttr.Weight;
 
-    /// <summary>Waiting time from one turn of the unit to the next.</summary>
+    /// <summary>How long the unit waits from one turn to the next. The number has no unit of time: a unit with half the value acts twice as often.</summary>
     public int Weight => Math.Max(1, OriginalWeight + WeightBias);
 
     public int ExtraHitNum => baseAttr.ExtraHitNum;

@@ -8,7 +8,7 @@ public sealed record CharacterBaseAttr
     public int Atk { get; init; }
     public int Def { get; init; }
 
-    /// <summary>Waiting time from one turn of the unit to the next.</summary>
+    /// <summary>How long the unit waits from one turn to the next. The number has no unit of time: a unit with half the value acts twice as often.</summary>
     public int Weight { get; init; } = 1;
     public int Agi { get; init; }
     public int Dex { get; init; }

@@ -91,7 +91,10 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         OrderingList.RemoveAll(static unit => unit.IsDead);
     }
 
-    /// <summary>Returns the place in the turn order that a unit would have with a longer waiting time. Returns -1 if there is no turn order yet.</summary>
+    /// <summary>
+    /// Returns the number of units that would act before this one if its waiting time were longer by <paramref name="_weight"/>. Returns -1 if there is no turn
+    /// order yet.
+    /// </summary>
     public int GetPredictedOrder(Character character, int _weight)
     {
         if (OrderingList.Count == 0) return -1;

@@ -7,9 +7,11 @@ public static class Effect
 
     static Effect() => Loop.Restarted += all.Clear;
 
-    /// <summary>Creates an effect that follows a unit or stays at its current position. Returns null if <paramref name="parent"/> is null.</summary>
+    /// <summary>
+    /// Creates a copy of a visual effect at a unit. The copy follows the unit or stays where it started. Returns null if <paramref name="parent"/> is null.
+    /// </summary>
     /// <param name="parent">The unit, or the part of the unit at which the effect starts.</param>
-    /// <param name="environment">Parent of an effect that stays.</param>
+    /// <param name="environment">Parent of an effect that does not follow the unit.</param>
     /// <param name="isControlRandomSeed">True to play the particles in the same way each time, with <paramref name="randomSeed"/>.</param>
     public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay,
         int randomSeed, bool isControlRandomSeed, bool effectActive)

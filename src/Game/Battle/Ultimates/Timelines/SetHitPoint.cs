@@ -24,7 +24,10 @@ public sealed class SetHitPoint : Component
         SetPoint();
     }
 
-    /// <summary>The parent can be rotated and scaled, so measure the distance in its local coordinates.</summary>
+    /// <summary>
+    /// Moves this object so that the body part is at the position of the parent. Measures the distance in the parent's coordinates, because the parent can be
+    /// rotated and scaled.
+    /// </summary>
     void SetPoint()
     {
         if (part != null && Transform.Parent is { } placeholder) Transform.LocalPosition -= placeholder.ToLocal(part.Transform.Position);

@@ -1,7 +1,7 @@
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Shows a portrait on the whole screen, in front of a picture with the moon and with wind in the style of the character's element. The player can drag the
+/// Shows a portrait on the whole screen. Behind it are the moon and a picture of wind, which depends on the character's element. The player can drag the
 /// portrait.
 /// </summary>
 public sealed class FullscreenPortrait : Component

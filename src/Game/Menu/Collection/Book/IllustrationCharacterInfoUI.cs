@@ -49,7 +49,7 @@ public sealed class IllustrationCharacterInfoUI : Component
 
     string CGName => curSkinPreset?.cg ?? curSBPreset?.cg ?? curEnemyPreset!.cg;
 
-    /// <summary>Name of the battle model. It is empty if the skin has no battle model; the same holds for <see cref="DormModel"/>.</summary>
+    /// <summary>Names of the models for battles and for the dormitory. A name is empty if the displayed skin has no such model.</summary>
     string BattleModel => curSkinPreset?.prefab ?? curSBPreset?.prefab ?? curEnemyPreset!.prefab;
 
     string DormModel => curSkinPreset?.dormPrefab ?? curSBPreset?.dormPrefab ?? "";

@@ -33,7 +33,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         chapterRows ??= new(plotBtnListPrefab);
         chapterRows.Clear();
         var chapters = PlotPreset.Instance.GetChapterDictionary(type) ?? [];
-        // Chapters without a number come last: the cast turns their negative key into a large number.
+        // Chapters without a number have a negative key. The cast turns it into a very large number, so that these chapters come last.
         foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) chapterRows.Add().SetupUI(plots, OnChapterOpened, ShowProgress);
         ShowProgress();
         if (chapterRows.Count > 0) ShowRegion(chapterRows[0]);

@@ -14,7 +14,7 @@ public sealed class ExploreInfo : Component
     [Authored] public Button button = null!;
     [Authored] public SceneObject lightSprite = null!, flag = null!, plotIcon = null!, roadSignGO = null!;
 
-    /// <summary>Signs with the numbers from 1 to <see cref="MaxSignNumber"/>.</summary>
+    /// <summary>Signs with the numbers from 1 to <see cref="MaxSignNumber"/>. Only one of them is visible at a time.</summary>
     [Authored] public List<SceneObject> roadSignNums = [];
 
     public ExploreEvent exploreEvent;

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Card of a unit that the player has received from a workshop draw.</summary>
+/// <summary>Card of a unit that the player has received at random in the workshop.</summary>
 public sealed class GachaResultItem : Component
 {
     const float SecondsUntilUpgrade = 1;

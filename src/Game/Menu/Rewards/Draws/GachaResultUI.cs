@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>Shows the units that the player has received from a workshop draw: one or ten at a time.</summary>
+/// <summary>Shows the units that the player has received at random in the workshop: one or ten at a time.</summary>
 public sealed class GachaResultUI : Component
 {
     const int Rare = 4;

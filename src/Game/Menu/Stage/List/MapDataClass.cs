@@ -9,7 +9,7 @@ public sealed class MapDataClass(string type)
 
     public string mapType => type;
 
-    /// <summary>The first map, which gives the region its name and picture.</summary>
+    /// <summary>First map of the region. It gives the region its name and picture.</summary>
     public MapPreset FirstMap => maps[0].Map;
 
     /// <summary>Maps with at least one visible stage.</summary>

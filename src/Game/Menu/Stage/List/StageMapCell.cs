@@ -194,7 +194,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         ShowLand(points.Count, light);
     }
 
-    /// <summary>Shows the land at the start of the road and beyond the last point.</summary>
+    /// <summary>Shows the pictures of the land at the start of the road and beyond its last stage.</summary>
     void ShowLand(int points, Color light)
     {
         landBeyond.ActiveSelf = start.ActiveSelf = HasRoad;

@@ -87,7 +87,9 @@ public sealed class StageUIControl : UIControl<StageUI>
         return false;
     }
 
-    /// <summary>Runs the action at once if no member is badly wounded. Otherwise, the player can rest first or fight without the wounded members.</summary>
+    /// <summary>
+    /// Runs the action at once if no member is badly wounded. If a member is, the player can rest first or fight without the wounded members.
+    /// </summary>
     public void InjuryCheck(Action i_onConfirm)
     {
         var fallen = Members.Where(IsTooWounded).ToList();
@@ -134,7 +136,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         if (!log.state && await User.StageNetwork.StageTeamLogRead(m_stagePreset.ID) && IsRunning) stageUIView.UpdateButtons();
     }
 
-    /// <summary>Runs the action at once if the team has the recommended combat value. Otherwise, the player must confirm it.</summary>
+    /// <summary>Runs the action at once if the team has the recommended combat value. A weaker team can start only after the player has confirmed it.</summary>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();

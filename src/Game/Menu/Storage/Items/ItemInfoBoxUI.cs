@@ -85,7 +85,8 @@ public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
         Keep(unequipBtn, InfoBoxMode.Exchange);
         equipQuantityGO.ActiveSelf = mode == InfoBoxMode.Equip;
 
-        // Hides a button that does not fit the mode. Also removes its action, which was set for another item.
+        // Shows a button only if it has an action and belongs to the current <see cref="InfoBoxMode"/>. The actions of other buttons were set for another item,
+        // so they are removed.
         void Keep(Button button, InfoBoxMode own)
         {
             if (mode != own) button.Clicked = null;

@@ -57,8 +57,8 @@ public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
 
     public void SetupUnequipBelongingsBtn(Action action) => itemInfoBoxUIView.unequipBtn.Clicked = action;
 
-    /// <summary>Opens the dialog in which the player sets how many items to use.</summary>
-    /// <param name="check">Returns true if the player has enough free slots for the content of this many items.</param>
+    /// <summary>Opens the dialog in which the player sets how many packages to open.</summary>
+    /// <param name="check">Returns true if the player has enough free slots for the units and accessories in this number of packages.</param>
     public void ShowSetQuantityUI(int itemID, int owned, Action<int> ok, Func<int, bool> check)
     {
         Open().Forget();

@@ -48,7 +48,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Opens the details of an item. A package can be opened there.</summary>
+    /// <summary>Opens the details of an item. If the item is a package, the player can open it there.</summary>
     public void OpenInfoBox(long id)
     {
         var item = storageDict[id];

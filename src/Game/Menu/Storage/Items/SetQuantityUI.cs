@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Dialog in which the player sets how many items to use. It shows a message if free slots limit the quantity.</summary>
+/// <summary>Dialog in which the player sets how many packages to open. It shows a message if there are not enough free slots for their content.</summary>
 public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
 {
     [Authored] public RectTransform MainUIRect = null!;
@@ -20,7 +20,7 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
         Hide(false);
     }
 
-    /// <param name="check">Returns true if the player has enough free slots for the content of this many items.</param>
+    /// <param name="check">Returns true if the player has enough free slots for the units and accessories in this number of packages.</param>
     public Task SetupCurrentItemInfo(int itemID, int owned, Action<int> ok, Func<int, bool> check)
     {
         var row = ItemsPreset.Instance.DictID[itemID];

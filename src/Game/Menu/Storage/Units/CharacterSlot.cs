@@ -26,7 +26,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public Text nameText = null!, levelValueText = null!;
     [Authored] public SceneObject relationShipObj = null!;
 
-    /// <summary>True if the badge for maximum favorability has a fixed position. Otherwise, it follows the unit's name.</summary>
+    /// <summary>True if the badge for maximum favorability has a fixed position. If false, the badge is behind the unit's name.</summary>
     [Authored(Optional = true)] public bool hasFixedFavorabilityBadge;
 
     [Authored] public SceneObject fatigueGroup = null!;

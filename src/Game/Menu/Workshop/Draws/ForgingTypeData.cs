@@ -7,7 +7,7 @@ public sealed class ForgingTypeData
     public string name = "", tip = "", bannerImage = "", backgroundImage = "", proportitionInfoFileName = "";
     public string startDate = "", endDate = "", exchangeEndDate = "";
 
-    /// <summary>Selects the shop that opens if the player has too few crystals: shop 2 for a value below 1, otherwise shop 1, which sells crystals.</summary>
+    /// <summary>Defines which shop opens if the player has too few crystals. 1 or more: shop 1, which sells crystals. 0 or less: shop 2.</summary>
     public int crystal;
     public int singlePrice, multiPrice, singlePaidPrice, multiPaidPrice, dailyPaidPrice;
 

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The function that checks each kind of condition. The strings are the arguments of the condition. If it is about allies, the first argument is their maximum
-/// distance from the unit in world units, where 0 means any distance.
+/// Contains a function for each kind of condition. The function receives the unit and the arguments of the condition, and returns whether the condition is met.
+/// In conditions about allies, the first argument is their maximum distance from the unit in world units; 0 means any distance.
 /// </summary>
 static class ConditionTable
 {
@@ -11,7 +11,8 @@ static class ConditionTable
         [ConditionCommand.FriendSurronding_Number] = static (unit, args) => Compare(FindAllies(unit, args).Count(), args[1], args[2]),
         [ConditionCommand.FriendSurranding_AnySabrel] = static (unit, args) => FindAllies(unit, args).Any(),
         [ConditionCommand.FriendSurranding_Sabrel_ID] = static (unit, args) => FindAllies(unit, args).Any(ally => ally.PresetID == Parser.ToInt(args[1])),
-        // The first argument of this condition is an element instead of a distance. It is read as the distance 0, so that allies at any distance count.
+        // For this condition, the first argument is an element and not a distance. <c>FindAllies</c> reads it as the number 0, which means allies at any
+        // distance.
         [ConditionCommand.FriendSurranding_Elements] = static (unit, args) => FindAllies(unit, args).Any(ally => Is(ally.FiveElements, args[0])),
         [ConditionCommand.FriendSurranding_WeaponType] = static (unit, args) => FindAllies(unit, args).Any(ally => IsAmong(ally.WeaponType, args[1..])),
         [ConditionCommand.FriendSurronding_CharacterType] = static (unit, args) => FindAllies(unit, args).Any(ally => IsAmong(ally.CharacterType, args[1..])),

@@ -10,7 +10,7 @@ static class AbnormalStates
 
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Argument: damage each time that the effect acts, in percent of the maximum health.
+        // Bleeding causes damage each time that the effect acts. The argument from the effect's table row is the damage, in percent of the maximum health.
         [UtilityCommand.BLEEDING] = new()
         {
             Initialize = static effect => effect.Value = effect.Number(0),
@@ -21,7 +21,8 @@ static class AbnormalStates
             },
             Shown = ShowDamage,
         },
-        // Arguments: damage each time that the effect acts, and by how much each hit from an attacker of the water element increases this damage.
+        // Arguments from the effect's table row: the damage each time that the poison acts, and the amount by which this damage rises when an attacker of the
+        // water element hits the unit.
         [UtilityCommand.POISONING] = new()
         {
             Initialize = static effect => effect.Value = effect.Number(0),
@@ -30,7 +31,8 @@ static class AbnormalStates
             Reaction = static (effect, unit) => effect.Value += IsAttackedWith(FiveElements.Water, unit) ? effect.Number(1) : 0,
             Shown = ShowDamage,
         },
-        // Arguments: damage each time that the effect acts, and by how many turns each hit from an attacker of the wood element extends the effect.
+        // Arguments from the effect's table row: the damage each time that the fire acts, and the number of turns by which the effect becomes longer when an
+        // attacker of the wood element hits the unit.
         [UtilityCommand.BURNING] = new()
         {
             Active = static (effect, unit) => Hurt(effect, unit, effect.Whole(0)),
@@ -50,8 +52,8 @@ static class AbnormalStates
                 unit.RemoveBuff(effect);
             },
         },
-        // Arguments: chance that the unit loses its turn, and by how much each hit from an attacker of the earth element increases this chance, both in
-        // percent.
+        // Arguments from the effect's table row: the chance that the unit loses its turn, and the amount by which this chance rises when an attacker of the
+        // earth element hits the unit. Both are in percent.
         [UtilityCommand.PARALYSIS] = new()
         {
             Initialize = static effect => effect.Value = effect.Whole(0),
@@ -62,8 +64,8 @@ static class AbnormalStates
             ReactionTiming = UtilityActiveTiming.UnderAttackHit,
             Reaction = static (effect, unit) => effect.Value += IsAttackedWith(FiveElements.Earth, unit) ? effect.Whole(1) : 0,
         },
-        // Arguments: size of the landing area while the unit is frozen, in percent of its normal size, and by how many turns each hit from an attacker of the
-        // metal element extends the effect.
+        // Arguments from the effect's table row: the size of the landing area while the unit is frozen, in percent of the normal size, and the number of turns
+        // by which the effect becomes longer when an attacker of the metal element hits the unit.
         [UtilityCommand.FREEZING] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(effect.Whole(0) / 100f, 0),

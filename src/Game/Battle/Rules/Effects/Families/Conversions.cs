@@ -8,7 +8,8 @@ static class Conversions
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Arguments: attribute to raise, its increase in percent for each status effect that the unit has, and the maximum number of status effects that count.
+        // Raises an attribute for each status effect on the unit. Arguments from the effect's table row: the attribute, its increase for each status effect in
+        // percent, and the maximum number of status effects that count.
         [UtilityCommand.BUFFNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>
@@ -18,16 +19,18 @@ static class Conversions
                     unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, command, effect.Number(1) * count / 100));
             },
         },
-        // Arguments: attribute to raise, another attribute, and how many percent of the other attribute are added to the first.
+        // Adds a part of one attribute to another. Arguments from the effect's table row: the attribute to raise, the other attribute, and the percentage of
+        // the other attribute that is added.
         [UtilityCommand.STATUS_CONVERT] = new()
         {
             Active = Register,
             Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.PercentageOf(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
         },
-        // Arguments: size of a step of health, in percent of the maximum health, then pairs of an attribute and a percentage. For each step that the unit has
-        // lost, the attribute rises by this percentage.
+        // Raises attributes when the unit has lost health. Arguments from the effect's table row: the size of a step in percent of the maximum health, then
+        // pairs of an attribute and a percentage. For each step that the unit has lost, the attribute rises by this percentage.
         [UtilityCommand.LOSTHP_CONVERT] = new() { Active = Register, Added = static (effect, unit) => RaisePairs(effect, unit, 1, HitCalculation.CountLostHealthSteps(effect, unit)) },
-        // Arguments: pairs of an attribute and a percentage. With each hit that the unit lands, the attribute rises by this percentage.
+        // Raises attributes with each hit that the unit lands. Arguments from the effect's table row: pairs of an attribute and the percentage by which it
+        // rises.
         [UtilityCommand.HITNUMBER_CONVERT] = new()
         {
             Active = static (effect, unit) =>

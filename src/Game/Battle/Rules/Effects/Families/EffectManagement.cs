@@ -12,8 +12,8 @@ static class EffectManagement
         [UtilityCommand.ACUPOINTTIME] = new() { Active = static (effect, unit) => unit.Fight.Acupoints.AddDuration(effect.Number(0)) },
         [UtilityCommand.ACUPOINTAMOUNT] = new() { Active = static (effect, unit) => unit.Fight.Acupoints.AddClickCount(effect.Whole(0)) },
 
-        // Removes status effects from the unit and turns them into damage. Arguments: ID of these status effects, the fraction by which each of them increases
-        // the damage, and the damage.
+        // Removes certain status effects from the unit and turns them into damage. Arguments from the effect's table row: the ID of these status effects, the
+        // fraction by which each of them increases the damage, and the damage.
         [UtilityCommand.DETONATE] = new()
         {
             Active = static (effect, unit) =>
@@ -27,15 +27,16 @@ static class EffectManagement
         // Removes the negative status effects. <see cref="Character.AddBuff"/> rejects new ones while this effect lasts.
         [UtilityCommand.INVINCIBLE] = new() { Added = static (_, unit) => unit.RemoveBuff(static held => held.State == UtilityState.Negative, isRemoveAll: true) },
 
-        // Extends status effects. The first argument selects them: "Positive" or "Negative" for ALLBUFF_EXTEND, an ID for BUFF_EXTEND. The second argument is
-        // the number of additional turns.
+        // Extends status effects. Arguments from the effect's table row: which status effects ("Positive" or "Negative" for ALLBUFF_EXTEND, an ID for
+        // BUFF_EXTEND), and the number of additional turns.
         [UtilityCommand.ALLBUFF_EXTEND] = new()
         {
             Active = static (effect, unit) => Extend(unit, effect.Whole(1), held => held.State != UtilityState.Null && held.State == StateOf(effect)),
         },
         [UtilityCommand.BUFF_EXTEND] = new() { Active = static (effect, unit) => Extend(unit, effect.Whole(1), held => held.ID == effect.Whole(0)) },
 
-        // Removes status effects at random. Arguments: "Positive" or "Negative", and the number of status effects to remove; 0 removes all.
+        // Removes status effects that are selected at random. Arguments from the effect's table row: "Positive" or "Negative", and the number of status effects
+        // to remove; 0 removes all.
         [UtilityCommand.BUFFREMOVE] = new()
         {
             Active = static (effect, unit) =>
@@ -69,7 +70,7 @@ static class EffectManagement
     static List<Utility> SelectRandom(List<Utility> effects, int count, Dice dice)
     {
         if (count <= 0 || count >= effects.Count) return effects;
-        // This shuffle moves every element to another place, so the oldest effect never stays first.
+        // The oldest status effect is the first in the list. This kind of shuffle moves every element to another place, so the oldest one never stays first.
         for (var last = effects.Count - 1; last > 0; last--)
         {
             var other = dice.Between(0, last);

@@ -8,7 +8,7 @@ static class Modifiers
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = ((Dictionary<UtilityCommand, Effect>)new()
     {
-        // Both numbers are 0, because the damage calculation reads the arguments of this effect itself.
+        // Register the effect with the numbers 0 and 0. They are not used, because the damage calculation reads the arguments of this effect itself.
         [UtilityCommand.STATUSCONVERT_DAMAGE] = new() { Active = static (effect, unit) => Register(effect, unit, 0, 0) },
     })
     .Concat(All(static () => new Effect { Added = ChangeAttribute, Active = static (effect, unit) => Register(effect, unit, 0, 0) },

@@ -7,10 +7,10 @@ static class Movements
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // Throws the unit into the air. Arguments: height in world units, and duration in seconds. Only the animation uses them: in the game logic nothing
-        // changes, because the unit lands where it stood.
+        // Throws the unit into the air. Arguments from the effect's table row: height in world units, and duration in seconds. Only the animation uses them. In
+        // the game logic, nothing changes, because the unit lands where it stood.
         [UtilityCommand.REPELUP] = Effect.Nothing,
-        // Arguments: distance of the knockback in world units, and the speed of its animation in world units per second.
+        // Knocks the unit back. Arguments from the effect's table row: the distance in world units, and the speed of the animation in world units per second.
         [UtilityCommand.REPEL] = new()
         {
             Active = static (effect, unit) =>
@@ -18,13 +18,15 @@ static class Movements
                 if (!unit.IsBoss && Source(effect, unit) is { } source) KnockBack.MoveBack(source, unit, effect.Number(0));
             },
         },
-        // Arguments: percentage by which the length of the landing area grows, and an additional length in world units.
+        // Enlarges the area in which the unit can land after its attack. Arguments from the effect's table row: the percentage by which the area becomes
+        // longer, and an additional length in world units.
         [UtilityCommand.MOVE] = new()
         {
             Active = static (effect, unit) => unit.FallArea?.SetRangePower(1 + effect.Whole(0) / 100f, effect.Whole(1)),
             Removed = static (_, unit) => unit.FallArea?.SetRangePower(1, 0),
         },
-        // Up to four arguments, one for each enemy: "ID in the table of enemies,level,number of the start position".
+        // Summons up to four enemies. The effect's table row contains one argument for each of them: "ID in the table of enemies,level,number of the start
+        // position".
         [UtilityCommand.SUMMON_ENEMY] = new()
         {
             Active = static (effect, unit) =>
@@ -36,7 +38,7 @@ static class Movements
                 }
             },
         },
-        // Arguments: name of the terrain object's data asset, and its duration in turns.
+        // Summons a terrain object. Arguments from the effect's table row: the name of the object's data asset, and the number of turns for which it stays.
         [UtilityCommand.SUMMON_HIGHDIFFOBJ] = new() { Added = static (effect, unit) => unit.Fight.PendingSummons.Enqueue(() => SummonTerrain(effect, unit)) },
         [UtilityCommand.DELETE_HIGHDIFFOBJ] = new()
         {

@@ -17,7 +17,7 @@ public sealed class Utility_DamageReflect : Utility
         AddUtilityActing(UtilityActing.UtilityActingType.acting, attacker);
     }
 
-    // Shows all damage that was returned during an action at the same time.
+    // Shows the returned damage on all attackers of an action at the same time.
     void Show(Utility effect, Character unit)
     {
         foreach (var (attacker, damage) in demageActings) attacker.Fight.Rules.OnDamaged(new ProcessedData(attacker, damage));

@@ -29,7 +29,8 @@ static class Vitals
                 };
             },
         },
-        // Arguments: percentage of the unit's own waiting time, and a fixed amount. Both are added to its waiting time. A percentage of 0 counts as 100 %.
+        // Makes the unit wait longer for its turns. Arguments from the effect's table row: a percentage of the unit's normal waiting time, and a fixed amount.
+        // The sum of both is added. A percentage of 0 counts as 100 %.
         [UtilityCommand.WEIGHT] = new()
         {
             Added = static (effect, unit) =>
@@ -37,8 +38,8 @@ static class Vitals
                 var own = unit.Attr.OriginalWeight;
                 var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.PercentageOf(0, own)));
                 var (waited, waits) = (AddWeight(unit, added, added), unit.WaitingPeriods);
-                // While the unit still waits for the same turn, take back only what was really added to this waiting time. A waiting time that has started
-                // since then contains the whole amount.
+                // When the effect ends, the unit may still wait for the same turn as at the start of the effect. Then subtract only what was really added to
+                // this waiting time. A later waiting time contains the whole amount.
                 effect.Undo += () => AddWeight(unit, -added, unit.WaitingPeriods == waits ? -waited : -added);
             },
         },
@@ -46,7 +47,7 @@ static class Vitals
         {
             Active = static (effect, unit) => unit.AddUnyoungValue((int)MathF.Round(Amount(effect, unit.GetUnyoungValue())), unit.Fight.Rules.OnUnyoungSet),
         },
-        // Changes how much morale the unit gains from an attack. Arguments: percentage of the normal value, and a fixed amount.
+        // Changes how much morale the unit gains from an attack. Arguments from the effect's table row: a percentage of the normal value, and a fixed amount.
         [UtilityCommand.UNYONGD] = new()
         {
             Added = static (effect, unit) =>
@@ -62,8 +63,8 @@ static class Vitals
     static float Amount(Utility effect, float whole) => effect.Number(1) + effect.PercentageOf(0, whole);
 
     /// <summary>
-    /// Changes the waiting time before all future turns of a unit. If it is not the unit's turn, its current waiting time changes too. Returns the change of
-    /// the current waiting time.
+    /// Changes how long a unit waits before each of its future turns, and its current waiting time as well, unless it is the unit's turn now. Returns the
+    /// change of the current waiting time.
     /// </summary>
     /// <param name="bias">Change for all future turns.</param>
     /// <param name="wait">Change of the current waiting time.</param>

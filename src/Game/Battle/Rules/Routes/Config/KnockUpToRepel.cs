@@ -14,8 +14,8 @@ public sealed class KnockUpToRepel
     public float repelMinMagnificate = 1, repelMaxMagnificate = 5, repelMinDistance = 1, repelMaxDistance = 5, repelFixedDistance;
 
     /// <summary>
-    /// If the target collides with one of its allies, all allies near the collision take damage: their maximum distance in world units, and the damage as a
-    /// fraction of the original damage.
+    /// If a target is knocked against one of its allies, both take damage, and so do all other allies nearby. The first value is the maximum distance from the
+    /// collision, in world units. The second is the factor by which the damage of the hit is multiplied.
     /// </summary>
     public float hitFriendDamageDistance = 2, hitFriendDamageMagnificate = 0.5f;
 

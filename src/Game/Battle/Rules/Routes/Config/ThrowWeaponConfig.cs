@@ -6,7 +6,8 @@ public sealed class ThrowWeaponConfig
     public WeaponSpeedConfig weaponSpeedConfig = new();
 
     /// <summary>
-    /// How long the unit rotates during its jump: toward the target, in percent of the way up, and into its final direction, in percent of the way down.
+    /// The unit turns toward the target before it throws, and into its final direction afterwards. <c>attackBeforeRotatePercent</c> is the duration of the
+    /// first turn, in percent of the way up in its jump. <c>attackAfterRotatePercent</c> is that of the second turn, in percent of the way down.
     /// </summary>
     public int attackBeforeRotatePercent, attackAfterRotatePercent;
 

@@ -63,7 +63,8 @@ public abstract class BattleCollider : Component
 
     protected abstract ISolid GetSolidAt(Vector3 middle, float rotationY);
 
-    /// <summary>Converts the offset of the collider's center from the object to a position in the world.</summary>
+    /// <summary>Returns the position of the collider's center in the world.</summary>
+    /// <param name="offset">Distance and direction from the object to the collider's center, without the rotation of the object.</param>
     protected Vector3 GetWorldCenter(Vector3 offset)
         => Transform.Position + Vector3.Transform(offset, Angles.AroundAxis(Vector3.UnitY, Transform.WorldAngles.Y));
 

@@ -7,7 +7,7 @@ public class BoxBattleCollider : BattleCollider
     protected Box box = null!;
     (int, Vector3, Vector3) calculatedFor;
 
-    /// <summary>The shape at the current position. It is only calculated again after a change.</summary>
+    /// <summary>The box at the current position of the object. It is only calculated again after the object has changed.</summary>
     public Box boxCollider
     {
         get

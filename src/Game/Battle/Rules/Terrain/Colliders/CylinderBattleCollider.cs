@@ -9,7 +9,7 @@ public class CylinderBattleCollider : BattleCollider
     protected Cylinder cylinder = null!;
     (int, Vector3, float, float) calculatedFor;
 
-    /// <summary>The shape at the current position. It is only calculated again after a change.</summary>
+    /// <summary>The cylinder at the current position of the object. It is only calculated again after the object has changed.</summary>
     public Cylinder cylinderCollider
     {
         get

@@ -17,8 +17,8 @@ public class Circle(Vector3 center, float radius) : IShape
     public virtual bool Intersect(Circle other) => Intersect(other.center, other.radius);
 
     /// <summary>
-    /// Returns whether the circle and a rectangle intersect. Known limit: the result is false for a small circle inside the rectangle that contains neither the
-    /// center of the rectangle nor a part of its edges.
+    /// Returns whether the circle and a rectangle intersect. Known limit: the result is false if the whole circle is inside the rectangle and does not contain
+    /// the rectangle's center.
     /// </summary>
     public bool Intersect(Rectangle rectangle) => Contains(rectangle.center) || rectangle.TouchesEdge(center, radius);
 

@@ -1,7 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// A slice of a circle with a given opening angle, in degrees. It extends from the center in the direction <c>forward</c>, or in the opposite direction.
+/// A slice of a circle with a given opening angle, in degrees. It extends from the center in the direction <c>forward</c>, or in the opposite direction if
+/// <c>isForwardSector</c> is false.
 /// </summary>
 public class Sector(Vector3 center, float radius, float angle, Vector3 forward, bool isForwardSector) : Circle(center, radius)
 {
