@@ -7,7 +7,7 @@ public sealed class GameAssetReference : Component
 
     Dictionary<string, SceneObject>? m_referencesDict;
 
-    /// <summary>Returns the component of the loaded scenes; null if there is none.</summary>
+    /// <summary>Returns the component of this type in the loaded scenes; null if no scene has one.</summary>
     public static GameAssetReference? GetInstance() => Only<GameAssetReference>.Instance;
 
     /// <summary>Returns the listed object with this name. Throws an exception if the name is not listed.</summary>

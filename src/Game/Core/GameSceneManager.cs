@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Initializes a scene. If the scene was opened without the game running, the first scene of the game opens instead.</summary>
+/// <summary>Initializes a scene. If a developer has started the game directly in this scene, the first scene of the game opens instead.</summary>
 public abstract class GameSceneManager<T> : MonoInstance<T> where T : GameSceneManager<T>
 {
     const string firstScene = "LoginScene";

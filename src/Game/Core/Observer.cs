@@ -8,13 +8,15 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
 
     /// <summary>Adds a callback.</summary>
     /// <param name="owner">
-    /// The callback is removed when this object is destroyed. For a method of a component, it is the component by default.
-    /// Set it for a lambda that captures local variables.
+    /// The callback is removed when this object is destroyed. If it is null and the callback is a method of a component, that component is the owner.
+    /// Set the owner for a lambda that captures local variables.
     /// </param>
     public void Register(TAction action, EngineObject? owner = null) => Add(_action, action, owner);
 
     /// <summary>Adds an asynchronous callback.</summary>
-    /// <param name="owner">The callback is removed when this object is destroyed. For a method of a component, it is the component by default.</param>
+    /// <param name="owner">
+    /// The callback is removed when this object is destroyed. If it is null and the callback is a method of a component, that component is the owner.
+    /// </param>
     public void Register(TActionAsync actionAsync, EngineObject? owner = null) => Add(_actionAsync, actionAsync, owner);
 
     public void Remove(TAction? action) => RemoveLast(_action, action);

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>Lets the player filter a furniture list by subtype and theme, and sort it.</summary>
 public sealed class FurnitureFilter : Component
 {
-    /// <summary>Subtypes that the player can select for each main type. For a type without subtypes, the list shows all furniture of the type.</summary>
+    /// <summary>Subtypes that the player can select for each main type. If a main type has no subtypes, the list shows all its furniture.</summary>
     public static readonly Dictionary<CommodityTypeMain, FurnitureTypeSub[]> Subtypes = new()
     {
         [CommodityTypeMain.All] = [],
@@ -57,7 +57,7 @@ public sealed class FurnitureFilter : Component
     }
 
     /// <summary>Returns the elements that match the filter, in the order that the player has selected.</summary>
-    /// <param name="row">Returns the furniture row of an element.</param>
+    /// <param name="row">Returns the row of the furniture table that belongs to an element.</param>
     /// <param name="quantity">Returns the number by which <see cref="SortOrder.Quantity"/> sorts an element.</param>
     public List<T> Filter<T>(IEnumerable<T> all, Func<T, FurniturePreset> row, Func<T, int> quantity)
     {

@@ -10,7 +10,7 @@ public sealed class FurnitureIcon : Component
 
     public void Show(FurniturePreset row) => Show(row.LoadFurnitureIcon(), row.interactable);
 
-    /// <summary>Shows another icon in the same frame, for example that of a theme.</summary>
+    /// <summary>Shows any icon in the frame for furniture icons, for example the icon of a theme.</summary>
     public void Show(Task<Sprite?> icon, bool canInteract = false)
     {
         (bgImage.Sprite, footGO.ActiveSelf) = (GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(canInteract), canInteract);

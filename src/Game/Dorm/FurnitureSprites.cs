@@ -8,7 +8,7 @@ public static class FurnitureSprites
     extension(GameUISystem pictures)
     {
         /// <summary>Returns the background of a furniture icon.</summary>
-        /// <param name="bCanInteract">True if characters can use the furniture. The background is then a different one.</param>
+        /// <param name="bCanInteract">True if characters can use the furniture. Such furniture has a background of its own.</param>
         public Sprite? GetFurnitureBGSprite(bool bCanInteract) => pictures.GetCommonSprite(bCanInteract ? "UI_0031_03" : "UI_0031_01");
     }
 
@@ -20,7 +20,7 @@ public static class FurnitureSprites
     extension(FurnitureThemePreset? theme)
     {
         /// <summary>Loads the icon of a theme. For a null theme, it loads the icon for "all themes".</summary>
-        /// <param name="type">1 or 2. Each theme has two icons; 2 is the one for the theme buttons.</param>
+        /// <param name="type">2 for the icon on the theme buttons, 1 for the icon on all other screens.</param>
         public async Task<Sprite?> LoadThemeIcon(int type)
             => theme is null ? await Load(AllThemesIcon) : await Load($"{theme.icon}_0{Math.Clamp(type, 1, 2)}") ?? await Load(AllThemesIcon);
     }

@@ -53,7 +53,7 @@ public sealed class TutorialActionControl : Component
         m_onBattleFinish = null;
     }
 
-    // ---- Battles
+    // ---- Events during a battle
 
     /// <summary>Called before all other events of a battle.</summary>
     public void OnBattleStart_InitTutorial() => Execute(ref m_onBattleStart_InitTutorial);
@@ -88,7 +88,7 @@ public sealed class TutorialActionControl : Component
         Execute(ref m_onRoundStart, i_done);
     }
 
-    /// <summary>Called when a unit has landed after its attack.</summary>
+    /// <summary>Called when a unit has ended its attack and is on the ground again.</summary>
     public void OnCharacterFall(Action i_done) => Execute(ref m_onSabrelFall, i_done);
 
     /// <summary>Hides the tip while the battle menu is open.</summary>
@@ -134,7 +134,7 @@ public sealed class TutorialActionControl : Component
 
     public void OnSoulFusionUIOpen() => TryOpenGeneral(SoulFusion1);
 
-    /// <summary>Called when the player opens a stage. Explains quick battles if they are already unlocked.</summary>
+    /// <summary>Called when the player opens a stage. Explains quick battles, which complete a stage without a fight, if they are already unlocked.</summary>
     public void OnQuickBattleUIOpen()
     {
         if (User.StageNetwork.GetStageClear(StageBeforeQuickBattle)) TryOpenGeneral(QuickBattle1);

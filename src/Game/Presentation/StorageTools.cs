@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Helpers for all cards in lists.</summary>
+/// <summary>Helpers for the cards of units, accessories and items.</summary>
 static class StorageTools
 {
     public const int MaxNameLength = 5;

@@ -16,7 +16,7 @@ public sealed class UnitGrowth(Sabrel oldUnit)
 
     public long Exp => Current is { } unit ? GetTotalExp(unit) - exp : 0;
 
-    /// <summary>Maximum favorability. It is 200 instead of 100 for a unit that is bound to the player.</summary>
+    /// <summary>Maximum favorability: 200 for a unit with the favorability class 1, 100 for all others.</summary>
     float MaxFavorability => Current is { FavorabilityClass: 1 } ? 200 : 100;
 
     public float Favorability => (Current?.Favorability ?? favorability) - favorability;

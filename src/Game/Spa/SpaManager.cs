@@ -32,7 +32,7 @@ public sealed partial class SpaManager : GameSceneManager<SpaManager>
         if (screen.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
     }
 
-    /// <summary>Returns to the main screen, or to the stage from which the player has sent the team here.</summary>
+    /// <summary>Returns to the main screen of the game, or to the stage from which the player has sent the team to the spa.</summary>
     public void ReturnToMainScene()
     {
         if (!GameManager.GetInstance()!.ReturnToOpenScreen()) ButtonFunctionTools.BackToMain();

@@ -28,8 +28,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     int UnlockedCount => selectSpa.Values.Count(static id => id >= 0);
 
     /// <summary>
-    /// Minimum number of units that the player must select. In the tutorial, it is the number of companions that must rest. Later, the player can select none
-    /// if units are resting now, which then leave the spa; otherwise, the minimum is 1.
+    /// Minimum number of units that the player must select. In the tutorial, it is the number of companions that must rest. Later, it is 0 if units are resting
+    /// now, so that the player can end their rest, and 1 if no unit is resting.
     /// </summary>
     static int MinSelected => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.RequiredSpaUnits : SlotData.GetSpaSBIDList().Count > 0 ? 0 : 1;
 

@@ -63,7 +63,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
 
     protected override void OnUpdate() => _UpdateUI();
 
-    /// <summary>The unit continues to recover while the dialog is open.</summary>
+    /// <summary>Updates the displayed values, because the unit continues to recover while the dialog is open.</summary>
     void _UpdateUI()
     {
         if (unit is null) return;

@@ -3,7 +3,7 @@ using Kelto.Networking;
 namespace Kelto;
 
 /// <summary>
-/// Plays the story of how the player met a companion, told by the companion's weapon.
+/// Plays the story of how the player met a companion. The companion's weapon tells this story.
 /// If the player receives a single companion, the story plays at once. After several companions at once, or during the tutorial, it plays after a later
 /// victory.
 /// </summary>

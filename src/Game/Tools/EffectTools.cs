@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Helpers for effects, and for UI elements that follow objects in the scene.</summary>
+/// <summary>Helpers for particle effects, and for UI elements that follow objects in the scene.</summary>
 public static class EffectTools
 {
     /// <summary>Name of the object with the 3D model that <see cref="Create3DObjectToUGUI"/> places in a canvas.</summary>
@@ -30,7 +30,7 @@ public static class EffectTools
             return holder;
         }
 
-        /// <summary>Plays an effect. After the given time, its particles fade, and the object is disabled.</summary>
+        /// <summary>Plays a particle effect for a limited time. After that, its particles fade, and the object is disabled.</summary>
         /// <param name="lifeTime">Time until the particles fade, in seconds.</param>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {

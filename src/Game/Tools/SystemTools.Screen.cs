@@ -9,7 +9,7 @@ public static partial class SystemTools
 
     static float Ratio => (float)Screen.Width / Screen.Height;
 
-    /// <summary>Returns true if the screen is at most as wide as 16:9.</summary>
+    /// <summary>Returns true if the aspect ratio of the screen is 16:9 or narrower.</summary>
     public static bool IsNarrow() => Ratio <= ReferenceRatio;
 
     /// <summary>Returns the size of the screen, in UI units. The height is always 1080.</summary>

@@ -42,10 +42,8 @@ public sealed class PublicButton : Component
 
     public void SetBtnText(string txt) => mainBtnText.Value = txt;
 
-    /// <summary>
-    /// Sets the actions of the button. With <paramref name="disableOnClick"/>, the player can tap the button even in the disabled state,
-    /// but only after the next call of <see cref="SetBtnState"/>.
-    /// </summary>
+    /// <summary>Sets the actions of the button. Call <see cref="SetBtnState"/> afterwards.</summary>
+    /// <param name="disableOnClick">Runs when the player taps the button in its disabled state. If it is null, the disabled button ignores taps.</param>
     public void SetBtnListener(Action? mainOnClick, Action? disableOnClick = null) => (mainAction, disableAction) = (mainOnClick, disableOnClick);
 
     /// <summary>Shows the button with the text, action and state of an entry. If the entry is null, the button is hidden.</summary>

@@ -17,7 +17,7 @@ public sealed class SystemRemindUI : Component
         Object.ActiveSelf = true;
         Tweens.Stop(canvasGroup);
         canvasGroup.Alpha = 0;
-        // Show texts of more than 8 characters longer. A shorter text can be read during the fades.
+        // A text of more than 8 characters stays visible for a longer time. A shorter one can be read while it fades in and out.
         var reading = Math.Max(0, str.Length - ShortText) * SecondsForLetter;
         canvasGroup.FadeTo(1, FadeSeconds).With(Ease.OutQuint).Then(() => canvasGroup.FadeTo(0, FadeSeconds).With(Ease.InQuint).After(reading));
     }

@@ -109,7 +109,7 @@ public sealed partial class SystemUI : Component
     /// <summary>Shows a message of one line that disappears after a short time.</summary>
     public void OpenSystemRemindUI(string msg) => systemRemindUI.Open(msg);
 
-    /// <summary>Shows a notice about something new in the game, such as an open stage. It also disappears after a short time.</summary>
+    /// <summary>Shows a notice about something new in the game, such as an open stage. The notice disappears after a short time.</summary>
     public void OpenNotice(string news) => noticeUI.Open(news);
 
     public void CloseNotice() => noticeUI.Close();

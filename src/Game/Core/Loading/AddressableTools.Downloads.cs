@@ -24,7 +24,7 @@ public static partial class AddressableTools
         if (await Content.FindUpdate()) await Content.Update();
     }
 
-    /// <summary>Returns the label for the download of a unit's pictures: the first 10 characters of the key of any of these pictures.</summary>
+    /// <summary>Returns the label with which a unit's pictures are downloaded. It is the first 10 characters of the name of each of these pictures.</summary>
     public static string LabelOf(string picture) => picture[..Math.Min(picture.Length, LabelLength)];
 
     /// <summary>Returns the size of the content with these labels that is not downloaded yet, in bytes.</summary>

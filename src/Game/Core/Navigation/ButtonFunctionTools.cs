@@ -60,7 +60,7 @@ public static partial class ButtonFunctionTools
     /// <summary>Opens the collection of units and stories.</summary>
     public static partial void OpenIllustrationUI(Action? i_done = null);
 
-    // ---- Map
+    // ---- Methods that open the map and its pages
 
     /// <summary>Opens the map. The return button of the map leads to the main screen. A second tap directly after the first is ignored.</summary>
     public static partial void OpenMapUI();
@@ -74,7 +74,7 @@ public static partial class ButtonFunctionTools
     /// <summary>Opens the page of a stage directly. Its return button leads to the map.</summary>
     public static partial void OpenStage(StagePreset stage);
 
-    // ---- Units and teams
+    // ---- Methods that open units and teams
 
     /// <summary>Opens the list of the player's units. A tap on a unit opens its page.</summary>
     public static partial void OpenArmoryUI();

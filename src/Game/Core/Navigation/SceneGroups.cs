@@ -62,7 +62,7 @@ public static class SceneGroups
             }
         }
 
-        /// <summary>Unloads the scenes that were loaded here, and their assets.</summary>
+        /// <summary>Unloads the scenes that this class has loaded, and their assets.</summary>
         public static void ReleaseScene()
         {
             Release(ReleaseMode.Default);

@@ -28,7 +28,9 @@ public sealed partial class GameUISystem : Component
     public Task InitSprite_Login()
         => LoadSprites([.. Enum.GetValues<FiveElements>().Select(KeyOf), .. Enum.GetValues<WeaponType>().Select(KeyOf)]);
 
-    /// <summary>Loads all other sprites and templates, once. The tables of currencies and of experience types must be loaded before.</summary>
+    /// <summary>
+    /// Loads all sprites and templates that the login does not need, once. The tables of currencies and of experience types must be loaded before.
+    /// </summary>
     public Task InitSprite() => remainingAssets ??= LoadRemainingAssets();
 
     /// <summary>Reloads all sprites and templates after the content has changed.</summary>

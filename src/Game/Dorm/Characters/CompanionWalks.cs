@@ -12,7 +12,10 @@ sealed class CompanionWalks : RoomWalks
     /// <summary>Preset IDs of five characters, one of each personality.</summary>
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
-    /// <summary>Furniture of the second room (a zither, a bathtub, seats and a bed): preset ID and grid cell of each item.</summary>
+    /// <summary>
+    /// Furniture that <see cref="SaveActivities"/> puts into the room for its second series of pictures (a zither, a bathtub, seats and a bed): preset ID and
+    /// grid cell of each item.
+    /// </summary>
     static readonly (int Kind, Cell Cell)[] otherFurniture = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
 
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
@@ -22,7 +25,7 @@ sealed class CompanionWalks : RoomWalks
         ["dorm-use"] = static visitor => SaveActivities(visitor, ""),
     };
 
-    /// <summary>Lets the five characters live in the current room.</summary>
+    /// <summary>Makes the units in <see cref="companions"/> residents of the current room.</summary>
     public static async Task MoveIn()
     {
         var units = User.SabrelNetwork;
@@ -32,7 +35,9 @@ sealed class CompanionWalks : RoomWalks
         await Rooms.ShowResidents();
     }
 
-    /// <summary>Saves a close picture of each activity on the furniture, first in the initial room, then in one with other furniture.</summary>
+    /// <summary>
+    /// Saves a close picture of each activity on the furniture: first with the initial furniture of the room, then with <see cref="otherFurniture"/>.
+    /// </summary>
     /// <param name="movement">Name of the only animation to show; empty for all animations.</param>
     public static async Task SaveActivities(Visitor visitor, string movement)
     {
@@ -83,7 +88,7 @@ sealed class CompanionWalks : RoomWalks
             character.PlayAnimation("Idle");
             (point.User, character.Object.ActiveSelf) = (previousUser, false);
         }
-        // Several characters may have used the same bed. Return each character to its previous position.
+        // Return each character to its previous position, because several characters may now be on the same bed.
         foreach (var (character, oldPosition) in characters.Zip(oldPositions))
         {
             character.SetTransform(oldPosition, character.Transform.Forward);

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>A resident in the list of rooms. Its pose shows its fatigue.</summary>
+/// <summary>A resident in the screen that lists all rooms. Its pose shows how tired it is.</summary>
 public sealed class DisplayedCharacter : Component
 {
     /// <summary>ID of this unit in the player's account.</summary>

@@ -16,7 +16,7 @@ public sealed class DormAIData
     public float IDLE_TO_INTERACT_PROBABILITY = 80, IDLE_TO_MOVE_PROBABILITY = 15, IDLE_TO_LOOKAT_PROBABILITY = 15;
     public float IDLE_TALK_PROBABILITY = 25, IDLE_ANIM_PROBABILITY = 30;
 
-    /// <summary>Minimum and maximum length of a walk, in world units. The character also uses only furniture within the maximum.</summary>
+    /// <summary>Minimum and maximum length of a walk, in world units. The character also ignores furniture that is farther away than the maximum.</summary>
     public float MOVE_RADIUS_MIN = 1.5f, MOVE_RADIUS_MAX = 10;
 
     /// <summary>Walking speed, in world units per second. It must match the "Walk" animation.</summary>
@@ -36,12 +36,12 @@ public sealed class DormAIData
     /// <summary>Text that the character says if it is surrounded by furniture.</summary>
     public string TrappedText = "傢俱把我圍住了，幫我挪一下？";
 
-    /// <summary>True to use only furniture that nobody else uses, and that no other character hides.</summary>
+    /// <summary>True to use only furniture without other characters. This applies when the characters receive their first positions in the room.</summary>
     public bool usesFreeFurnitureOnly;
 
     /// <summary>
-    /// Furniture onto which the player has dropped the character; null if there is none. <see cref="targetPointIndex"/> is the index of the seat.
-    /// <see cref="AIInteractState"/> reads both once.
+    /// Furniture onto which the player has dropped the character; null if there is none. The character then uses the seat with the index
+    /// <see cref="targetPointIndex"/>.
     /// </summary>
     public InteractableFurniture? targetFurniture;
     public int targetPointIndex = -1;

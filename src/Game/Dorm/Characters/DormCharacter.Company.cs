@@ -87,8 +87,8 @@ public sealed partial class DormCharacter
     public void LeaveChat() => chat = default;
 
     /// <summary>
-    /// Returns the direction to which the body turns when this character looks at another one. The body never turns its back to the player; if necessary, only
-    /// the head turns to the other character.
+    /// Returns the direction in which the body turns when this character looks at another one. The body never turns its back to the player: if the other
+    /// character is behind this one, only the head turns that far.
     /// </summary>
     public Vector3 GetVisibleDirection(DormCharacter other)
     {
@@ -108,7 +108,8 @@ public sealed partial class DormCharacter
         return Greet(other.CharacterHead);
     }
 
-    /// <summary>Greets an object. If the object is the camera, the character greets the player.</summary>
+    /// <summary>Greets the player or another character.</summary>
+    /// <param name="eyes">Object at which the character looks: the camera to greet the player, or the head of another character.</param>
     /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(Transform eyes)
     {

@@ -20,7 +20,7 @@ public sealed partial class DormCharacter
     /// <summary>Number at the end of the reaction animations' names: 1 for a close friend, 3 for a character that hardly knows the player.</summary>
     public int ReactionID => 3 - Math.Clamp(FriendshipLevel, 0, 2);
 
-    /// <summary>Position at which the player picked the character up. It returns there if it cannot be dropped elsewhere.</summary>
+    /// <summary>Position at which the player picked the character up. The character returns there if it cannot land elsewhere.</summary>
     public Vector3 SavedPosition { get; private set; }
 
     /// <summary>Position at which the player dropped the character.</summary>
@@ -68,12 +68,15 @@ public sealed partial class DormCharacter
         return true;
     }
 
-    /// <summary>Sets the progress of a touch, which controls the pose of a touch animation.</summary>
+    /// <summary>Sets how far the character's head is tilted while the player strokes it.</summary>
     /// <param name="touchStateName">Name of the touch animation, for example "TouchStart01".</param>
+    /// <param name="value">From -1 (the pointer has moved to the right) to 1 (to the left); 0 for an upright head.</param>
     public void SetupTouchValue(string touchStateName, float value) => Model.Animator!.SetFloat(touchStateName + "Value", value);
 
-    /// <summary>Moves the progress of a touch toward a target value.</summary>
-    /// <param name="maxDelta">Maximum change of the progress in this call.</param>
+    /// <summary>
+    /// Tilts the character's head a little more toward a target value, while the player strokes it. The values are those of <see cref="SetupTouchValue"/>.
+    /// </summary>
+    /// <param name="maxDelta">Maximum change of the value in this call.</param>
     public void AddTouchValue(string touchStateName, float target, float maxDelta)
     {
         var value = Model.Animator!.GetFloat(touchStateName + "Value");

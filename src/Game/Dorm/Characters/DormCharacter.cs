@@ -53,7 +53,7 @@ public sealed partial class DormCharacter : Component
     /// <summary>Tells the current AI state that the furniture of the room has changed.</summary>
     public void OnRoomChanged() => CurrentAIState.OnRoomChanged();
 
-    // The animator loses its state when the object is hidden.
+    // Starts the current animation again, because the animator loses its state when the object is hidden.
     protected override void OnEnabled()
     {
         if (Model is not null) StartInPose();

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 // Residents in the list of rooms. Their models are next to each other, outside the room.
 public sealed partial class DormCharacterModelSystem
 {
-    /// <summary>Personalities, in the order of the animator parameter "Temperament".</summary>
+    /// <summary>Personalities, in the order of their values in the animator parameter "Temperament".</summary>
     static readonly string[] personalities = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
 
     readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;

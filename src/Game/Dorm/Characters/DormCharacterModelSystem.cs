@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>Creates the characters in the dormitory room, and those in the list of rooms.</summary>
 public sealed partial class DormCharacterModelSystem : IGameSystem
 {
-    /// <summary>Minimum distance between two standing characters at the start, in world units.</summary>
+    /// <summary>Minimum distance between two standing characters when the room opens, in world units.</summary>
     const float MinDistance = 1;
 
     /// <summary>
@@ -22,7 +22,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     readonly LatestLoad latestRequest = new();
     List<DormCharacter> curCharacterList = [];
 
-    /// <summary>Characters that have a position in the room. Characters without enough space are missing.</summary>
+    /// <summary>Characters that have a position in the room. A character for which there was not enough space is not in this list.</summary>
     List<DormCharacter> placed = [];
 
     public DormCharacterModelSystem()
@@ -117,11 +117,11 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         LookAtPlayer(character);
     }
 
-    /// <summary>Makes the character look at the player at first.</summary>
+    /// <summary>Makes the character look at the player for the first few seconds.</summary>
     static void LookAtPlayer(DormCharacter character)
     {
         character.LookAt(Camera.Main!.Transform, Chance.Between(4f, 10f));
-        // Update the pose at once: the next character needs the position of the head.
+        // Update the pose at once, because the position of the head is needed to place the next character.
         character.Model.Animator!.Advance(0);
     }
 
@@ -129,7 +129,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     {
         if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
         model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
-        // Collider for taps. It is a child of the hips, so that it also fits a sitting or lying character.
+        // Add a collider that receives taps. It is a child of the hips, so that it also fits a sitting or lying character.
         var hips = model.CharacterGameObject.Child("Root/Hips")!;
         hips.Layer = Layers.GetIndex("PromptObject");
         var collider = hips.Add<CapsuleCollider>();

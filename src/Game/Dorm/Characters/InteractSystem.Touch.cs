@@ -27,7 +27,7 @@ public sealed partial class InteractSystem : IUpdatable
 
     public bool IsGrabbingCharacter => BeGrabbingCharacter != null;
 
-    /// <summary>Touches are ignored while a screen is open or the player has hidden the buttons.</summary>
+    /// <summary>Handles touches on the characters, except while a screen is open or the player has hidden the buttons.</summary>
     public void Update()
     {
         if (Rooms.nowShowUI == Rooms.baseUI && Rooms.baseUI.baseUIView.IsVisible()) GrabDormCharacter();
@@ -71,7 +71,9 @@ public sealed partial class InteractSystem : IUpdatable
         dormOutline.targetObj = null;
     }
 
-    /// <summary>Ignores touches that begin on a UI element, and long presses that leave the character.</summary>
+    /// <summary>
+    /// Handles the player's touch on a character. It ignores a touch that begins on a UI element, and a long press whose pointer leaves the character.
+    /// </summary>
     void GrabDormCharacter()
     {
         if (Input.Touches.Count == 0)

@@ -17,21 +17,20 @@ public sealed partial class InteractSystem : IGameSystem
     /// </summary>
     const float MaxVisibleX = 3;
 
-    /// <summary>Minimum height at which an object counts as being on a table, in world units.</summary>
+    /// <summary>Minimum height of an object that counts as being on a table, in world units.</summary>
     const float MinTableHeight = 0.3f;
 
     /// <summary>Distance from the middle of a lying character to its head or feet, in world units.</summary>
     const float LyingHalfLength = 0.8f;
 
     /// <summary>
-    /// When the game selects a position for a character, it prefers positions near the camera and far from other characters. This factor is the importance of
-    /// the camera: one world unit closer to the camera counts like this many world units more distance from the others.
+    /// Importance of the camera when the game selects a position for a character. A position that is one world unit closer to the camera is as good as one that
+    /// is this many world units farther from other characters.
     /// </summary>
     public const float ClosenessWeight = 0.2f;
 
     /// <summary>
-    /// When the game selects the destination of a walk, it avoids paths that pass other characters. Each character on the path counts like this many world
-    /// units less distance from the others at the destination.
+    /// Disadvantage of a walk for each character that it passes. It is as bad as a destination that is this many world units closer to other characters.
     /// </summary>
     const float PassingCost = 1.5f;
 
@@ -84,7 +83,7 @@ public sealed partial class InteractSystem : IGameSystem
     public bool WouldHide(DormCharacter character, Vector3 position, bool includesIdle = true)
         => GetOthers(character).Exists(other => (includesIdle || FindSeat(other).Furniture is not null) && GetSidewaysDistance(other, position) < HidingDistance);
 
-    /// <summary>Returns how many characters this one would pass on its way, in front of them or behind them from the player's view.</summary>
+    /// <summary>Returns how many other characters this one would pass on its way to a position, from the player's view.</summary>
     public int CountPassed(DormCharacter character, Vector3 position)
     {
         var (startX, endX) = (GetViewX(character.Transform.Position), GetViewX(position));
@@ -137,13 +136,14 @@ public sealed partial class InteractSystem : IGameSystem
     }
 
     /// <summary>
-    /// Returns the horizontal position at which the player sees a point, in world units at the middle of the room. Distant points are closer to the center.
+    /// Returns how far to the right of the screen center the player sees a position; it is negative to the left of the center. The unit is a world unit at the
+    /// middle of the room. Because of the perspective, distant positions are closer to the center.
     /// </summary>
     public static float GetViewX(Vector3 position) => position.X * ViewDistance / (ViewDistance + position.Z);
 
     /// <summary>
-    /// Returns the sideways distance between a position and a character, as the player sees it. For a walking character, the end of its walk counts. For a
-    /// lying character, the distance is measured from its head or feet, and is negative between them.
+    /// Returns the sideways distance between a position and a character, as the player sees it. A walking character is measured at the end of its walk. A lying
+    /// character is measured from its head or feet; between them, the distance is negative.
     /// </summary>
     float GetSidewaysDistance(DormCharacter character, Vector3 position)
     {

@@ -9,7 +9,7 @@ public sealed class FaceSymbol : Component
 
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
 
-    /// <summary>Icon for each animation. The columns are the personalities, in the order arrogant, energetic, gentle, indifferent, natural.</summary>
+    /// <summary>Icons for each animation, one for each personality: arrogant, energetic, gentle, indifferent, natural.</summary>
     static readonly Dictionary<string, string[]> icons = new()
     {
         ["TouchEnd01"] = ["smile", "song", "blossom", "blossom", "surprise"],

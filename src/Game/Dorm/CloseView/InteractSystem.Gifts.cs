@@ -12,8 +12,8 @@ public sealed partial class InteractSystem
     const double HoldOutTime = 1;
 
     /// <summary>
-    /// True if the player must tap the screen to receive the next return gift. A hint then explains this. It happens once each time the player opens the gift
-    /// list.
+    /// True until the character gives its first gift in return after the player has opened the gift list. The player must tap the screen to receive that gift,
+    /// and a hint explains this.
     /// </summary>
     public bool IsFirstTimeGive { get; set; } = true;
 

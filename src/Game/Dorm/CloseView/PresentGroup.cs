@@ -107,6 +107,6 @@ public sealed class PresentGroup : Component
             .With(Ease.OutCubic);
     }
 
-    /// <summary>Splits a label with 4 or more characters into two lines.</summary>
+    /// <summary>Splits the label of a filter button into two lines if it has 4 or more characters.</summary>
     static string FixPresentText(string text) => text.Length >= 4 ? $"{text[..2]}\n{text[2..]}" : text;
 }

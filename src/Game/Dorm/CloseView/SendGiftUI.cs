@@ -29,7 +29,7 @@ public sealed class SendGiftUI : UIView<SendGiftUIControl>
         return picture.Run(ItemsPreset.Instance.GetIconSprite(id), sprite => itemIconImage.Sprite = sprite);
     }
 
-    /// <summary>On a double tap, the dialog is already closed, and the gift is only sent once.</summary>
+    /// <summary>Sends the gift when the dialog has closed. The second tap of a double tap has no effect, because the dialog is already closed then.</summary>
     void OnOkBtnClick()
         => Rooms.ClosePopOutUI(uiControl, () => Core.GetSystem<InteractSystem>()!.ProcessSendPresentAction(curItemPreset.ID, amount.curQuantity).Forget());
 }

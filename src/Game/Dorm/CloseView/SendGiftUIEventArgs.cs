@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Gift for the quantity dialog.</summary>
+/// <summary>Tells the quantity dialog which gift it shows.</summary>
 public sealed class SendGiftUIEventArgs(int giftID) : EventArgs
 {
     public readonly int GiftID = giftID;

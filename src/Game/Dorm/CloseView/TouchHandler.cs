@@ -23,7 +23,7 @@ sealed class TouchHandler(DormCharacter character)
     /// <summary>Maximum rotation of the hand icon, in degrees.</summary>
     const float MaxHandRotation = 8;
 
-    /// <summary>Time after which a tap on the arm ends, in seconds.</summary>
+    /// <summary>Time for which a tap on the arm shows the hand icon, in seconds. A longer touch has no further effect.</summary>
     const float pockValueMax = 0.2f;
 
     /// <summary>Maximum duration of a pat on the head, in seconds. A longer touch without movement has no effect.</summary>

@@ -8,7 +8,7 @@ public sealed class CamUI : Component
     /// <summary>Dots for the three camera positions.</summary>
     [Authored] public RectTransform dotPos0 = null!, dotPos1 = null!, dotPos2 = null!;
 
-    /// <summary>Mark on the dot of the current position.</summary>
+    /// <summary>Mark on the dot of the current camera position.</summary>
     [Authored] public RectTransform dotPosCur = null!;
 
     DormCamera? mainCameraCtrl;
@@ -17,7 +17,7 @@ public sealed class CamUI : Component
 
     public void UpdatePosDot(int index) => dotPosCur.Position = (index switch { 1 => dotPos1, 2 => dotPos2, _ => dotPos0 }).Position;
 
-    /// <summary>Called by the zoom slider. Its right end is the closest view.</summary>
+    /// <summary>Changes the zoom when the player moves the slider. The right end of the slider is the closest view.</summary>
     public void SliderCamFOV() => mainCameraCtrl?.curFovRatio = sliderFOV.Value;
 
     protected override void OnUpdate()

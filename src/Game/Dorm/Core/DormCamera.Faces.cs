@@ -12,13 +12,15 @@ public sealed partial class DormCamera
     /// <summary>Distance from the center of a head to the top of the hair, in world units.</summary>
     const float HairHeight = 0.3f;
 
-    /// <summary>Target position of the highest hair, as a fraction of the screen height from the bottom.</summary>
+    /// <summary>Height to which the camera moves the top of the highest head, as a fraction of the screen height from the bottom.</summary>
     const float TargetHairTop = 0.86f;
 
     /// <summary>Maximum vertical movement of the image to show the heads completely, as a fraction of the screen height.</summary>
     const float MaxVerticalCorrection = 0.15f;
 
-    /// <summary>Heads above this fraction of the screen height are ignored.</summary>
+    /// <summary>
+    /// Heads higher than this are ignored. It is a fraction of the screen height, measured from the bottom; values above 1 are above the screen.
+    /// </summary>
     const float MaxHeadHeight = 1.25f;
 
     /// <summary>Maximum horizontal movement of the image to show the heads completely, as a fraction of the screen width.</summary>

@@ -9,23 +9,23 @@ public sealed partial class DormCamera
     const float RoomWidth = 8, RoomDepth = 5;
 
     /// <summary>
-    /// The camera can turn away from its normal view direction, to show less of the area beside the room. This is how far it turns at most to hide one world
-    /// unit of that area, in degrees.
+    /// Importance of not showing the area beside the room. To show one world unit less of that area, the camera turns up to this many degrees away from its
+    /// normal direction.
     /// </summary>
     const float OutsideWeight = 60;
 
     /// <summary>Maximum change of the view direction to either side, to avoid showing the area beside the room, in degrees.</summary>
     const int MaxTurn = 36;
 
-    /// <summary>Difference between two view directions that are tried, in degrees.</summary>
+    /// <summary>Angle between two neighboring view directions that the camera compares, in degrees.</summary>
     const int TurnStep = 3;
 
     /// <summary>Minimum distance between a camera inside the room and the side wall, in world units.</summary>
     const float MinWallDistance = 0.2f;
 
     /// <summary>
-    /// Importance of <see cref="MinWallDistance"/>. If the camera is one world unit closer to the side wall than allowed, this counts like this many world
-    /// units of visible area beside the room.
+    /// Importance of <see cref="MinWallDistance"/>. A camera that is one world unit too close to the side wall is as bad as one that shows this many world
+    /// units of the area beside the room.
     /// </summary>
     const float WallDistanceWeight = 3;
 
@@ -34,7 +34,7 @@ public sealed partial class DormCamera
     float storedFOV;
     Tween? cameraTween;
 
-    /// <summary>Position of the camera in front of the character, or the last such position. The camera may still be moving there.</summary>
+    /// <summary>Position in front of a character to which the camera was moved last. The camera may not have arrived there yet.</summary>
     public Vector3 FocusPosition { get; private set; }
 
     /// <summary>Moves the camera in front of a character, and turns the character toward it.</summary>

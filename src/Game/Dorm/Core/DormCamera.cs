@@ -17,10 +17,16 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     /// </summary>
     const float ScreenEdgeSpeed = 4;
 
-    /// <summary>Rotation of the camera for each world unit that the view is moved sideways, in degrees. It shows objects from the side.</summary>
+    /// <summary>
+    /// Rotation of the camera for each world unit that the player drags the view sideways, in degrees. Because of this rotation, the player sees objects from
+    /// the side.
+    /// </summary>
     const float DegreesPerUnit = 4;
 
-    /// <summary>Center of the zoom when the slider changes it, as fractions of the screen size. The characters' faces are there in the widest view.</summary>
+    /// <summary>
+    /// Point of the image that does not move when the slider changes the zoom, as fractions of the screen size. In the widest view, the characters' faces are
+    /// there.
+    /// </summary>
     static readonly Vector2 zoomCenter = new(0.5f, 0.47f);
 
     /// <summary>Initial zoom, from 0 to 1. It shows more of the characters and less of the ceiling.</summary>
@@ -63,7 +69,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     public bool PlayerCtrlOn
     {
         get;
-        // The player may have opened the furniture editor while the camera was still moving back: zoom out to the editor's view.
+        // Zoom out to the view of the furniture editor, because the player may have opened the editor while other code was moving the camera.
         set => (field, glidingPosition, glidingRotation, remainingZoom) = (value, default, default, value && isDeployMode ? InitialFov - mainCam.FieldOfView : 0);
     }
 
@@ -79,7 +85,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     float CurrentMaxFov => isDeployMode ? deployFov : maxFov;
 
-    /// <summary>Offset of the view before the player has dragged it, in world units.</summary>
+    /// <summary>Initial offset of the view, in world units. Dragging the view changes the offset.</summary>
     Vector2 InitialOffset => new(0, cameraData.oriY);
 
     float InitialFov => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, InitialZoom);
@@ -131,7 +137,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         remainingZoom = InitialFov - mainCam.FieldOfView;
     }
 
-    /// <summary>Shows all layers that were visible when the scene opened.</summary>
+    /// <summary>Makes the camera show the same layers as when the scene opened. The close view hides some of them.</summary>
     public void SetCullingMaskBack() => mainCam.Mask = oriCullingMask;
 
     public void InitCamUI(CamUI target)

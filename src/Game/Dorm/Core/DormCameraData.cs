@@ -6,7 +6,7 @@ public sealed class DormCameraData : Component
     /// <summary>Aspect ratio (width / height) up to which the settings for narrow screens apply: 4:3.</summary>
     const float Narrow = 1.33f;
 
-    /// <summary>Aspect ratio from which the settings for wide screens apply: 16:9. In between, the settings are interpolated.</summary>
+    /// <summary>Aspect ratio from which the settings for wide screens apply: 16:9. Between 4:3 and 16:9, the settings are interpolated.</summary>
     const float Wide = 1.78f;
 
     /// <summary>Field of view of the widest view, in degrees.</summary>
@@ -19,8 +19,7 @@ public sealed class DormCameraData : Component
     [Authored] public float deployFov = 43;
 
     /// <summary>
-    /// Sets how far the player can drag the widest view sideways: the higher the value, the farther. It is in degrees, because it is added to the range of the
-    /// field of view.
+    /// With a higher value, the player can drag the widest view farther to the side. It is in degrees, because it is added to the range of the field of view.
     /// </summary>
     [Authored] public float maxFovOffset = 20;
 
@@ -33,7 +32,10 @@ public sealed class DormCameraData : Component
     /// <summary>Initial height of the view, in world units.</summary>
     [Authored] public float oriY = 4;
 
-    /// <summary>Speed at which the view scrolls while the player holds a character at the screen edge. Multiplied by 4, it is in world units per second.</summary>
+    /// <summary>
+    /// Speed at which the view scrolls while the player holds a character at the screen edge, in units of 4 world units per second: 0.5 means 2 world units per
+    /// second.
+    /// </summary>
     [Authored] public float moveSpeed = 0.5f;
 
     /// <summary>Change of the field of view for each step of the mouse wheel, in degrees.</summary>

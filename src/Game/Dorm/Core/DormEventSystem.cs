@@ -11,7 +11,7 @@ public sealed class DormEventSystem : IGameSystem
 
     static DormNetwork Server => User.DormNetwork;
 
-    /// <summary>Requests the events of the current room from the server and updates the bubbles.</summary>
+    /// <summary>Asks the server which characters of the current room want to talk or can tell a story, and updates the bubbles.</summary>
     public Task RefreshDormEvent() => latestRequest.Run(RequestEvents(Rooms.CurrentDorm.characterList), events =>
     {
         (favorabilityEventSBs, storyEventDict) = events;

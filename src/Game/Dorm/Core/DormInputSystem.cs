@@ -6,7 +6,7 @@ public sealed class DormInputSystem : IGameSystem, IUpdatable
     readonly Dictionary<string, Listener> listeners = [];
     readonly List<string> wantRemoveAction = [];
 
-    /// <summary>Position where a touch began, in pixels. Only listeners set it, to measure the distance later.</summary>
+    /// <summary>Position where a touch began, in pixels. A listener stores it here, to measure the distance of the movement later.</summary>
     public Vector2 startPosition { get; set; }
 
     /// <summary>Current or last position of the first touch, in pixels.</summary>

@@ -3,7 +3,9 @@ namespace Kelto.DormScene;
 // Saves the rooms on the server, and the player's own furniture layouts on this device.
 public sealed partial class DormManager
 {
-    /// <summary>Index of the layout that the player was editing when the system ended the game. It is not among the slots that the player sees.</summary>
+    /// <summary>
+    /// Index of the layout that the player was editing when the operating system ended the game. It is not among the slots that the player sees.
+    /// </summary>
     public const int InterruptedLayout = 0;
 
     Task<bool> saving = Task.FromResult(true);
@@ -91,7 +93,7 @@ public sealed partial class DormManager
     }
 
     /// <summary>
-    /// A request to save the layout may have reached the server although its response was lost. This restores the previously saved layout there.
+    /// Restores the last saved layout on the server if the response to a later save was lost. The server may have received that later layout.
     /// </summary>
     Task<bool> RevertUnansweredSave() => saving = RevertAfter(saving);
 

@@ -46,7 +46,7 @@ public sealed partial class DormManager
         if (nowShowUI is not null) leave(nowShowUI);
         screen.ShowUI(e);
         SetCurrent(screen);
-        // A screen can refuse to open. Return to the previous screen then.
+        // If the screen has decided not to open, return to the previous one.
         if (!screen.IsVisible()) ReturnToPrevUI();
     }
 

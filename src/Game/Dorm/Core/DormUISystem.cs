@@ -40,7 +40,7 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     public void Update()
     {
         needFollowList.RemoveAll(static follower => !TryFollow(follower.uiRect, follower.target));
-        // Remove the elements first: an action may show another one.
+        // Remove the expired elements before their actions run, because an action may show another element.
         var expired = needCountDownList.FindAll(static timedElement => !IsVisible(timedElement.uiRect) || Clock.Time > timedElement.endTime);
         needCountDownList.RemoveAll(expired.Contains);
         foreach (var (rect, _, action) in expired.Where(static timedElement => IsVisible(timedElement.uiRect)))

@@ -6,10 +6,14 @@ namespace Kelto.DormScene;
 /// <summary>Buttons for the furniture being moved. They follow it, but stay inside the screen.</summary>
 public sealed class ModifyBar : Component
 {
-    /// <summary>Position of the storage button if there is a rotate button next to it, in UI units from the furniture.</summary>
+    /// <summary>
+    /// Position of the button that moves the furniture to storage, if a rotate button is next to it. It is measured from the furniture, in UI units.
+    /// </summary>
     static readonly Vector2 storeNextToRotate = new(-100, -100);
 
-    /// <summary>Position of the storage button if the furniture cannot be rotated, in UI units from the furniture.</summary>
+    /// <summary>
+    /// Position of the button that moves the furniture to storage, if the furniture cannot be rotated. It is measured from the furniture, in UI units.
+    /// </summary>
     static readonly Vector2 storeAlone = new(0, -140);
 
     /// <summary>Space that the buttons need to the left of the furniture and below it, in UI units.</summary>
@@ -59,10 +63,10 @@ public sealed class ModifyBar : Component
         bar.ActiveSelf = false;
     }
 
-    /// <summary>Runs after the furniture has moved in this frame.</summary>
+    /// <summary>Moves the buttons after the furniture has moved in this frame, so that they follow it without a delay.</summary>
     protected override void OnLateUpdate()
     {
-        // Also hide the buttons while the scene is still loading. <see cref="PlacementSystem"/> does not exist then.
+        // Also hide the buttons while the scene is still loading, because PlacementSystem does not exist then.
         bar.ActiveSelf = Core.GetSystem<PlacementSystem>()?.MovingItem is not null;
         tip?.ActiveSelf = bar.ActiveSelf;
         if (!bar.ActiveSelf) return;

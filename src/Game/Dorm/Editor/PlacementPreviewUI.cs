@@ -13,13 +13,13 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     /// <summary>Buttons for furniture that can be moved.</summary>
     [Authored] public ModifyBar modifyBar = null!;
 
-    /// <summary>Panel at the bottom, for a part of the room.</summary>
+    /// <summary>Panel at the bottom of the screen, for a part of the room such as a floor.</summary>
     [Authored] public SceneObject itemInfoGO = null!;
     [Authored] public Button confirmBtn = null!, storeBtn = null!, cancelBtn = null!;
     [Authored] public FurnitureIcon furnitureIcon = null!;
     [Authored] public Text itemNameText = null!;
 
-    /// <summary>Prices in both panels.</summary>
+    /// <summary>Displays of the price: one next to furniture that can be moved, and one in the panel for a part of the room.</summary>
     [Authored] public List<FurniturePriceUI> prices = [];
 
     bool oriNightSwitch;

@@ -12,7 +12,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
 
     public FurniturePreset Furniture => FurniturePreset.Instance.Find(currentShopPreset.contentID)!;
 
-    /// <summary>True for furniture that can be moved, false for a part of the room.</summary>
+    /// <summary>True for furniture that can be moved, false for a part of the room such as a floor.</summary>
     public bool CurItemCanModify => Furniture.Part is null;
 
     protected override PlacementPreviewUI View => placementPreviewUIView;

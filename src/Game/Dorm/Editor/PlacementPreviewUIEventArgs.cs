@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shop item for the purchase preview.</summary>
+/// <summary>Tells the purchase preview which shop item it shows.</summary>
 public sealed class PlacementPreviewUIEventArgs(int shopPresetID) : EventArgs
 {
     public readonly int shopPresetID = shopPresetID;

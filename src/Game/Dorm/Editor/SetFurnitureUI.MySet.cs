@@ -51,7 +51,7 @@ public sealed partial class SetFurnitureUI
 
     void OnMySetBtnClick(int index, DormData? layout)
     {
-        // An empty slot always saves the current layout.
+        // A tap on an empty slot saves the current layout, whatever the mode is.
         if (mysetSaveMode == MySetMode.Save || layout is null) AskForName(index, layout?.mySetName);
         else if (mysetSaveMode == MySetMode.Remove) Confirm(SystemText.RemoveMySet, SystemText.RemoveMySetMsg, index, () =>
         {

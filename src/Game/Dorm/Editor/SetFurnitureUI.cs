@@ -104,7 +104,7 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
         emptyHint.ActiveSelf = items.Count == 0;
     }
 
-    /// <summary>Puts a furniture item into the room, where the player can move it. A floor, wall or view replaces the current one.</summary>
+    /// <summary>Puts a furniture item into the room, where the player can move it. A floor, wall or background view replaces the current one.</summary>
     static void PlaceFurniture(FurniturePreset row, Func<int, Task> addToRoom)
         => (row.Part is null ? addToRoom(row.ID) : Placement.ChangeBG(row.ID)).Forget();
 

@@ -1,6 +1,8 @@
 namespace Kelto.DormScene;
 
-/// <summary>The editor of the room's furniture layout. On every way out, the player is asked about unsaved changes.</summary>
+/// <summary>
+/// The editor of the room's furniture layout. Whenever the player leaves the editor with unsaved changes, a dialog asks what to do with them.
+/// </summary>
 public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 {
     const string Interrupted = "上次擺到一半，遊戲就關了。\n要從那時的樣子接著擺嗎？";
@@ -10,7 +12,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     /// <summary>True if the current furniture layout differs from the saved one.</summary>
     public bool ChangeFlag => !Placement.IsSameAs(Rooms.CurrentDorm);
 
-    /// <summary>True while the editor is open, also if the player is trying furniture from the shop over it.</summary>
+    /// <summary>True while the editor is open, even if the purchase preview of the shop covers it.</summary>
     public bool IsFurnishing => View.IsVisible() || Rooms.placementPreviewUI.IsVisible() && Rooms.placementPreviewUI.prevUI == this;
 
     protected override SetFurnitureUI View => setFurnitureUIView;
@@ -79,8 +81,8 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     }
 
     /// <summary>
-    /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the middle of
-    /// rearranging it.
+    /// Keeps the layout on this device when the operating system ends the game. The room itself stays as it was saved, because the player may have been in the
+    /// middle of rearranging it.
     /// </summary>
     async Task<bool> SaveForNextVisit()
     {

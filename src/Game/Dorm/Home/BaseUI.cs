@@ -8,18 +8,16 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>Maximum movement of a tap, in pixels. A longer movement drags the view.</summary>
     const float MaxTapDistance = 20;
 
-    /// <summary>While the view is zoomed in, the buttons appear if the pointer is to the right of this fraction of the screen width.</summary>
+    /// <summary>Left edge of the area in which the pointer makes the buttons appear while the view is zoomed in, as a fraction of the screen width.</summary>
     const float ButtonsEdge = 0.88f;
 
     /// <summary>
-    /// While the view is zoomed in, the sign with the room's name appears if the pointer is above this fraction of the screen height and to the left of
-    /// <see cref="SignRight"/>.
+    /// Lower edge of the area in which the pointer makes the sign with the room's name appear while the view is zoomed in, as a fraction of the screen height.
     /// </summary>
     const float SignBottom = 0.85f;
 
     /// <summary>
-    /// While the view is zoomed in, the sign with the room's name appears if the pointer is to the left of this fraction of the screen width and above
-    /// <see cref="SignBottom"/>.
+    /// Right edge of the area in which the pointer makes the sign with the room's name appear while the view is zoomed in, as a fraction of the screen width.
     /// </summary>
     const float SignRight = 0.3f;
 

@@ -73,6 +73,6 @@ public sealed class DormUI : UIView<DormUIControl>
         residentImage.picture.FadeTo(1, AppearSeconds);
     }
 
-    /// <summary>Plays the reaction of a room button to a tap.</summary>
+    /// <summary>Swings the button of a room as a reaction to a tap.</summary>
     public void Swing(int room) => dormBtnUIList[room].Swing();
 }

@@ -44,11 +44,11 @@ public sealed class EventBubble : Component
         };
     }
 
-    /// <summary>Hides the bubble while its character is busy or if it would overlap a face or another bubble. Otherwise, it shows the bubble again.</summary>
+    /// <summary>Hides the bubble while its character is busy, or while the bubble would overlap a face or another bubble. Shows it again afterwards.</summary>
     /// <param name="takenAreas">Areas that the bubble must not overlap. If the bubble is visible, its own area is added.</param>
     public void UpdateVisibility(Predicate<Transform> isBusy, List<Rect> takenAreas)
     {
-        // A hidden bubble needs more free space to appear than a visible one needs to stay. Otherwise, it would flicker while the character walks.
+        // A hidden bubble needs more free space to appear than a visible one needs to stay. This prevents flickering while the character walks.
         var overlapFactor = sign.Object.ActiveSelf ? 0.7f : 0.95f;
         sign.Object.ActiveSelf = !isBusy(head!) && !takenAreas.Exists(other => Vector2.Abs(other.Center - Area.Center) is var distance
             && (other.Size + Area.Size) / 2 * overlapFactor is var minimum && distance.X < minimum.X && distance.Y < minimum.Y);

@@ -1,9 +1,9 @@
 namespace Kelto.DormScene;
 
-/// <summary>Plays the birds or fireflies in the background view, depending on the time of day.</summary>
+/// <summary>Shows birds or fireflies in the background view, depending on the time of day.</summary>
 public sealed class BackgroundAnimals : Component
 {
-    /// <summary>Pause between the last visible particle and the next start of the effect, in seconds.</summary>
+    /// <summary>Pause between the disappearance of the last bird or firefly and the next start of the particle effect, in seconds.</summary>
     const float Pause = 2;
 
     float lastPlaying;

@@ -1,7 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Lighting of the room by day and by night. At first, it matches the local time of the player. At night, distant objects are dark and light sources glow.
+/// Lighting of the room by day and by night. When the dormitory opens, it matches the local time of the player. At night, distant objects are dark and light
+/// sources glow.
 /// </summary>
 public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 {

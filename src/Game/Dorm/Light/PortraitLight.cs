@@ -13,7 +13,7 @@ sealed class PortraitLight
     /// <summary>Factor for the brightness of all light colors, so that the character stands out from the room.</summary>
     const float Strength = 1.07f;
 
-    /// <summary>Remaining brightness of the room's lamps on the character, as a fraction.</summary>
+    /// <summary>Brightness of the room's lamps on a character in the close view, as a fraction of their normal brightness.</summary>
     const float RemainingLamps = 0.2f;
 
     readonly Dictionary<string, Vector4> before;

@@ -8,10 +8,10 @@ public sealed class ScreenshotRenderer : Component
 {
     const float FadeDuration = 0.8f;
 
-    /// <summary>Radius of the first blur, as a fraction of the image height.</summary>
+    /// <summary>Radius of the first of two blur steps, as a fraction of the image height.</summary>
     const float FirstBlurRadius = 0.020f;
 
-    /// <summary>Radius of the second blur, which hides the pattern of the first, as a fraction of the image height.</summary>
+    /// <summary>Radius of the second of two blur steps, as a fraction of the image height. It hides the pattern that the first step leaves.</summary>
     const float SecondBlurRadius = 0.007f;
 
     /// <summary>The blurred image is smaller than the screen by this factor.</summary>

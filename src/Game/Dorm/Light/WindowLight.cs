@@ -6,16 +6,15 @@ public sealed class WindowLight : Component
     /// <summary>Distance between the wall and the patch of light on the floor, for a window at floor height, in world units.</summary>
     const float MinDistance = 0.5f;
 
-    /// <summary>For each world unit that the window is higher, the patch of light on the floor is this many world units farther from the wall.</summary>
+    /// <summary>
+    /// Additional distance between the wall and the patch of light on the floor for each world unit that the window is higher, in world units.
+    /// </summary>
     const float DistancePerHeight = 1.5f;
 
     /// <summary>Height of the patch of light above the floor, in world units. It must be above the carpets.</summary>
     const float PatchHeight = 0.045f;
 
-    /// <summary>
-    /// Maximum height of a window in the room, in world units. Windows above it belong to furniture previews. There is no floor below them, so they show no
-    /// light.
-    /// </summary>
+    /// <summary>Maximum height of a window that shows light, in world units. Higher windows belong to furniture previews, which have no floor.</summary>
     const float MaxWindowHeight = 5;
 
     /// <summary>Opacity of the beam of light in the air, as a fraction of the opacity of the patch of light on the floor.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Horizontal grid of square cells. The index counts the cells row by row. Derived classes define what the state of a cell means.</summary>
+/// <summary>Horizontal grid of square cells. The index of a cell counts the cells row by row. Derived classes define what the state of a cell means.</summary>
 public class BaseGrid
 {
     public float width { get; private set; }

@@ -13,6 +13,6 @@ public enum FitStatus
     /// <summary>The furniture would stand on more than one other item.</summary>
     NotSameBaseObj,
 
-    /// <summary>The furniture below cannot carry this type.</summary>
+    /// <summary>The furniture below cannot carry this type of furniture.</summary>
     NotProperLayer,
 }

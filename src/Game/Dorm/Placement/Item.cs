@@ -8,7 +8,7 @@ public sealed class Item : Component
     /// <summary>Height of the item's surface, on which other furniture can stand. It is measured in steps of <see cref="PlacementGrid.stackUnit"/>.</summary>
     [Authored] public int gridHeight;
 
-    /// <summary>Number of columns and rows that it covers. In a template, the furniture faces the viewer.</summary>
+    /// <summary>Number of columns and rows that the item covers. In a template, these are the values for an item that faces the viewer.</summary>
     [Authored] public Cell dimensions;
 
     /// <summary>Cells on which other furniture can stand, row by row. For a wall: cells of the middle wall on which furniture can hang.</summary>
@@ -26,7 +26,7 @@ public sealed class Item : Component
     public FurniturePreset preset = null!;
     public PlacementGrid? GridBelongTo;
 
-    /// <summary>Cell of the item with the lowest column and row.</summary>
+    /// <summary>Of the cells that the item covers, the one with the lowest column and row.</summary>
     public Cell gridPosition;
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class Item : Component
     public ItemFace itemFace = ItemFace.back;
 
     /// <summary>
-    /// Data of this item in the last save or attempt to save; null if there was none. The server's response adds the ID of the item to this object.
+    /// Data of this item from the last attempt to save the room; null if there was none. The server's response adds the ID of the item to this object.
     /// </summary>
     FurnitureData? savedData;
 
@@ -76,7 +76,6 @@ public sealed class Item : Component
     /// <summary>Returns true if other furniture can stand on this cell of the item.</summary>
     public bool CanCarryAt(Cell cell) => stackPoints[(cell.Y - gridPosition.Y) * dimensions.X + cell.X - gridPosition.X];
 
-    /// <summary>Sets the saved data of this item.</summary>
     public void SetSavedData(FurnitureData saved) => savedData = saved;
 
     /// <summary>Creates the data of this item for a saved layout.</summary>

@@ -53,7 +53,8 @@ sealed partial class MovingFurniture
     }
 
     /// <summary>
-    /// Returns the offset between the grid and the visible furniture. Over the floor, it floats. Over other furniture, it is at the height of that surface.
+    /// Returns the vector from the grid to the displayed furniture. Over the floor, the furniture floats. Over other furniture, it is at the height of that
+    /// surface.
     /// </summary>
     Vector3 GetOffset(int height) => height > 0 ? Grid.GetHeightVector(height) : Grid.Transform.Up * FloatHeight;
 

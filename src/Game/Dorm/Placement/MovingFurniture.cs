@@ -13,7 +13,7 @@ sealed partial class MovingFurniture
 
     readonly Item item;
 
-    /// <summary>Requested position of the center. It can be between cells or outside the grid.</summary>
+    /// <summary>Position to which the player has moved the center of the furniture. It can be between cells or outside the grid.</summary>
     Vector3 requestedCenter;
 
     /// <summary>Smooth movement of the visible furniture: X, Y and Z of the position, and the rotation in degrees.</summary>
@@ -33,7 +33,7 @@ sealed partial class MovingFurniture
 
     public Item Item => item;
 
-    /// <summary>Furniture on top of it, from the lowest to the highest.</summary>
+    /// <summary>Furniture on top of the moved item, from the lowest to the highest.</summary>
     public List<Item> ItemsOnTop { get; }
 
     /// <summary>Original grid, cell and direction; null if the furniture was not in the room.</summary>

@@ -6,7 +6,7 @@ public sealed partial class PlacementGrid
     /// <summary>Distance, in cells, from the furniture being moved at which the other cells become invisible.</summary>
     const float TileVisibility = 16;
 
-    /// <summary>Distance between the grid and the tiles, in world units. They must be above the carpets.</summary>
+    /// <summary>Distance between the grid and the tiles, in world units. It is large enough for the carpets, which are below the tiles.</summary>
     const float TileHeight = 0.06f;
 
     /// <summary>Template of the tiles, one for each cell.</summary>

@@ -23,7 +23,7 @@ public sealed partial class PlacementGrid : Component
     /// <summary>Type of furniture that this grid accepts.</summary>
     [Authored] public FurnitureProperty property;
 
-    /// <summary>Direction of furniture on this wall. On the floor, the player can rotate it.</summary>
+    /// <summary>Direction in which the furniture on this wall faces. A floor does not use this value, because the player can rotate furniture there.</summary>
     [Authored] public ItemFace face = ItemFace.back;
 
     List<Item>[,] stacks = new List<Item>[0, 0];
@@ -106,7 +106,7 @@ public sealed partial class PlacementGrid : Component
             .Select(static cell => (Cell?)cell).MinBy(cell => Vector3.Distance(GridToWorld(cell!.Value, item.dimensions), point));
     }
 
-    /// <summary>Returns the height of the highest cell below an object, in steps of <see cref="stackUnit"/>.</summary>
+    /// <summary>Returns the height of the highest furniture below an object, in steps of <see cref="stackUnit"/>.</summary>
     public int GetMaxHeight(Cell gridPos, Cell size) => GetCells(gridPos, size).Max(GetHeight);
 
     public void Occupy(Item item)

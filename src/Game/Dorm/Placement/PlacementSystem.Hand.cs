@@ -202,6 +202,8 @@ public sealed partial class PlacementSystem
             foreach (var step in item.triggerPoints) step.Get<MeshRenderer>()!.Enabled = areShown && item.stackLayer == 0;
     }
 
-    /// <summary>Windows and doors only cut a hole into the wall while they hang there.</summary>
+    /// <summary>
+    /// Cuts the hole for a window or a door into the wall, or closes the hole when the item leaves the wall. Does nothing for other furniture.
+    /// </summary>
     static void CutHole(Item item, bool isCut) => item.GetBelow<BooleanSubstractor>(withInactive: true)?.Object.ActiveSelf = isCut;
 }

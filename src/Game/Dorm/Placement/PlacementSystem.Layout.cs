@@ -20,7 +20,7 @@ public sealed partial class PlacementSystem
 
     readonly LatestLoad latestLayout = new();
 
-    /// <summary>IDs of the current floor, wall, view and corridor, in the order of <see cref="RoomPart"/>.</summary>
+    /// <summary>IDs of the current floor, wall, background view and corridor, in the order of <see cref="RoomPart"/>.</summary>
     readonly int[] shell = new int[Enum.GetValues<RoomPart>().Length];
 
     public static Task<SceneObject?> LoadFurniture(string name)
@@ -39,7 +39,9 @@ public sealed partial class PlacementSystem
     public void SaveItemPlacement(DormData data)
         => (data.Shell, data.itemList) = (shell, itemList.ConvertAll(item => item.ToSavedData(grids.IndexOf(item.GridBelongTo!) + 1)));
 
-    /// <summary>Returns true if the current layout is the same as the saved one. It is different while the player moves furniture of the room.</summary>
+    /// <summary>
+    /// Returns true if the current layout is the same as the saved one. While the player is moving furniture of the room, the result is false.
+    /// </summary>
     public bool IsSameAs(DormData data)
     {
         if (IsItemNeedsBackup) return false;
@@ -63,7 +65,7 @@ public sealed partial class PlacementSystem
     }
 
     /// <summary>
-    /// Replaces the floor, wall, view or corridor. Returns false if the ID is wrong, or if the player selected something else during the load.
+    /// Replaces the floor, wall, background view or corridor. Returns false if the ID is wrong, or if the player selected something else during the load.
     /// </summary>
     public async Task<bool> ChangeBG(int modelID)
     {

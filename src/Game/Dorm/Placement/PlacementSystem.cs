@@ -52,7 +52,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
     }
 
-    /// <summary>Loads the dust effect in the background.</summary>
+    /// <summary>Loads the particle effect for dust in the background.</summary>
     public Task Initialize()
     {
         ObjectPooling.RegisterParticle(Dust, 1).Forget();

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>Renders a furnished room as an image. The room is a template that contains its own camera.</summary>
 public sealed class RoomPicture : Component
 {
-    /// <summary>Position at which the template is rendered. It must be far from the player's room.</summary>
+    /// <summary>Position at which the room for the image is rendered. It is far above the player's room, so that neither camera shows the other room.</summary>
     static readonly Vector3 templatePosition = new(0, 2000, 0);
 
     [Authored] public RawImage picture = null!;

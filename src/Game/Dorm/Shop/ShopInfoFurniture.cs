@@ -11,7 +11,7 @@ public sealed class ShopInfoFurniture : Component
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton btnPreview = null!, btnPurchase = null!;
 
-    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>, without its first value.</summary>
+    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>. The value <c>None</c> has no label.</summary>
     [Authored] public SceneObject[] tabs = [];
 
     /// <summary>Container of the details. It is hidden until the player has selected an item.</summary>

@@ -21,7 +21,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
     /// <summary>Visible if no shop item matches the filter.</summary>
     [Authored] public SceneObject emptyHint = null!;
 
-    /// <summary>Decoration behind the last shop item.</summary>
+    /// <summary>Picture of a cat, which decorates the list after the last shop item.</summary>
     [Authored] public SceneObject cat = null!;
     [Authored] public ThemeShopUI themeShopUI = null!;
     [Authored] public ShopInfoFurniture shopInfo = null!;

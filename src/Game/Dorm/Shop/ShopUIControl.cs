@@ -61,7 +61,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
         if (IsDestroyed) return;
         if (!isBought)
         {
-            // The shop items must have changed since the shop was opened. Request them again; the player has already seen an error message.
+            // The purchase has failed, perhaps because the shop items have changed. Request them again. The player has already seen an error message.
             await LoadUI.Cover(() => RequestShopItems(static _ => true));
             return;
         }

@@ -66,7 +66,7 @@ public sealed partial class TutorialJustStartedControl
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
             Fight.Overrides.GMCounter(false, -1, false);
             Fight.Overrides.GMIntercept(false, -1, false);
-            // Hide the standby button, because the damage above was set for this unit's attack.
+            // Hide the standby button. The damage of the next attack was set for this unit, so no other unit must attack first.
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
             ShowPage(Battle_Basic1, continuation);
         };

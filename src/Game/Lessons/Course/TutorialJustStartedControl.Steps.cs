@@ -115,7 +115,8 @@ public sealed partial class TutorialJustStartedControl
 
     /// <summary>
     /// Opens the main screen and plays a story there. This also closes the battle, whose result would otherwise appear again after the story.
-    /// The loading screen stays until the title of the story covers the main screen. After the story, the screen stays black.
+    /// The loading screen stays until the title of the story covers the main screen. After the story, the screen is black until the next step shows the main
+    /// screen again.
     /// During the story, the pictures of the new companion are loaded.
     /// </summary>
     async Task PlayStoryOnMainScreen(int stage, Step next)

@@ -17,8 +17,8 @@ public sealed class TutorialAccessControl : Component
     [Authored] public Material m_greyScaleMat = null!;
 
     /// <summary>
-    /// For each locked function, the objects that block its buttons. The entry of a function stays even if its buttons are destroyed: it shows that the player
-    /// has seen the function while it was locked.
+    /// Objects that block the buttons of each locked function. A function stays in this dictionary even if its buttons are destroyed, because its entry shows
+    /// that the player has seen the locked function.
     /// </summary>
     readonly Dictionary<Gate, List<TutorialAccessBlocker>> m_blockerDict = [];
 

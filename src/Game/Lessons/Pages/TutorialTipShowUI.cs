@@ -114,9 +114,8 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     }
 
     /// <summary>
-    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. It leaves out buttons that are more than twice as high as the
-    /// banner:
-    /// most of such a button stays visible.
+    /// Returns the screen areas, in pixels, of the other buttons that the banner could hide. Buttons more than twice as high as the banner are left out,
+    /// because most of such a button stays visible.
     /// </summary>
     List<Rect> GetNearbyButtonAreas(RectTransform target)
         => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))

@@ -2,7 +2,7 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>The player's collection, and the stories that it unlocks.</summary>
+/// <summary>The collection, which contains everything that the player has ever owned or encountered, and the stories that it unlocks.</summary>
 public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Illustration Illustration = new();

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The errands on which the player has sent units.</summary>
+/// <summary>The player's errands. A team on an errand is away for a set time and returns with rewards.</summary>
 public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     /// <summary>Errands by the ID of their row in the data table.</summary>

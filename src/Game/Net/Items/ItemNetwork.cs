@@ -41,7 +41,7 @@ public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
         else m_gmControlQuantityDict.Remove(itemPresetID);
     }
 
-    /// <param name="order">If the player can select one reward of the package: the number of that reward. Otherwise 0.</param>
+    /// <param name="order">Number of the reward that the player has selected; 0 if the package offers no choice.</param>
     /// <returns>The response; null after a failure.</returns>
     public Task<OpenGiftPackageResponseMessage?> OpenGiftPackage(int presetID, int quantity, int order, Action<OpenGiftPackageResponseMessage>? action = null)
         => Request("item/opengiftpackage", new OpenGiftPackageMessage { presetID = presetID, quantity = quantity, order = order }, action,

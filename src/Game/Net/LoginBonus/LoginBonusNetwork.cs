@@ -1,15 +1,15 @@
 namespace Kelto.Networking;
 
-/// <summary>Daily login rewards.</summary>
+/// <summary>Requests for the rewards that the player receives for logging in each day.</summary>
 public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    /// <summary>Game day of the last successful request.</summary>
+    /// <summary>Game day on which the game last requested the daily reward.</summary>
     DateTime lastRequestDay;
 
-    /// <summary>True if a new game day has begun since the last request.</summary>
+    /// <summary>True if a new game day has begun since the last request for a daily reward.</summary>
     public bool IsNewDay => GameDay.Of(GameTimeController.Now) != lastRequestDay;
 
-    /// <summary>Number of daily rewards that the player has claimed this month. It is 0 if the month has begun after the last request.</summary>
+    /// <summary>Number of daily rewards that the player has claimed this month. It is 0 if the last request for a reward was in an earlier month.</summary>
     public int DaysOfMonth => lastRequestDay != default && lastRequestDay.Month != GameDay.Of(GameTimeController.Now).Month ? 0 : userNetwork.Player.LoginDaysCount_Month;
 
     /// <summary>Claims today's reward if the player has not claimed it yet.</summary>

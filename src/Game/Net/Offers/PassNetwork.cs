@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The season pass.</summary>
+/// <summary>The player's season pass, and the request for its rewards.</summary>
 public sealed class PassNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     /// <summary>The player's season pass; null between two seasons.</summary>

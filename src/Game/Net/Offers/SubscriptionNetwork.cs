@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The player's monthly cards.</summary>
+/// <summary>The player's monthly cards. After buying such a card, the player receives a gift every day until the card expires.</summary>
 public sealed class SubscriptionNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public List<Subscription> subscriptionList { get; private set; } = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>External services. The default ones are local replacements.</summary>
+/// <summary>Services outside the game, such as the store and the sign-in. By default, they are local replacements.</summary>
 public static class Outside
 {
     static Outside() => Loop.Restarted += Reset;

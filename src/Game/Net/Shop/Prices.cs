@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Prices, and the amounts that the player has.</summary>
+/// <summary>Finds out whether the player can pay a price.</summary>
 public static class Prices
 {
     extension(Tools)

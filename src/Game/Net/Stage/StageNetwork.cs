@@ -7,7 +7,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const string LevelToken = "check";
 
-    /// <summary>Analytics events for victories in certain stages, by the ID of the stage.</summary>
+    /// <summary>IDs of the analytics events that are sent after victories in certain stages, by the ID of the stage.</summary>
     static readonly Dictionary<int, string> stageTokens = new() { [117] = "m4tq9z", [134] = "x7bn2e", [151] = "r5hd8w" };
 
     public Dictionary<int, Stage> StageDict { get; } = [];
@@ -17,7 +17,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>True if the player has unlocked a stage but not cleared it yet.</summary>
     public bool IsNewStage => StageDict.Values.Any(stage => !stage.State);
 
-    /// <summary>Exploration points of the current stage; null if there is no current stage.</summary>
+    /// <summary>Exploration points of the current stage, where battles and other events take place; null if there is no current stage.</summary>
     public Dictionary<int, Explore>? ExploreDict => StageDict.GetValueOrDefault(userNetwork.Player.NowStageID)?.ExplorePoints;
 
     public Task<bool> StageBattleStart(int stageID, int teamIndex, Action? action = null)
@@ -82,8 +82,8 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
 
     /// <summary>
-    /// Replaces the player's cheer skills with those in the response. Returns whether anything has changed: false if the response has no list of skills, or a
-    /// list with as many skills as before.
+    /// Updates the player's cheers: skills that belong to the team instead of a unit. Returns whether they have changed. It is false if the response contains
+    /// no list, or a list with as many cheers as before.
     /// </summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
     {

@@ -50,7 +50,7 @@ public static partial class StageRules
         int Left(int limit, int usedPasses) => limit < 1 ? int.MaxValue : limit + extraPasses - usedPasses;
     }
 
-    /// <summary>Returns the factor by which a unit raises the drops of a stage, such as "x1.2". The text is empty if there is no bonus.</summary>
+    /// <summary>Returns the factor by which a unit increases the rewards of a stage, such as "x1.2". The text is empty if there is no bonus.</summary>
     public static string GetDropBonus(StagePreset? stage, int presetID)
         => Parser.ToInts(stage?.DropsBonusID, ',').Select(DropsBonusPreset.Instance.Find).FirstOrDefault(row => row?.BonusCharacterID == presetID) is { } bonus
             ? FormattableString.Invariant($"x{bonus.BonusRate / 100 + 1}") : "";

@@ -104,7 +104,9 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> SoulDefusionRequest(long i_sbId, int i_soulSlot, Action? i_onSuccess = null)
         => TryRequest<SoulDefusionRes>("sabrel/souldefusion", new SoulDefusionMessage { sbId = i_sbId, soulSlot = i_soulSlot }, i_onSuccess);
 
-    /// <summary>Returns the exploration value of a unit, including its accessories and reforms.</summary>
+    /// <summary>
+    /// Returns the exploration value of a unit, including the effects of its accessories and reforms. A reform is a permanent improvement of a unit.
+    /// </summary>
     public int CalculateExploreValue(long sbID)
     {
         if (!SabrelDict.TryGetValue(sbID, out var unit)) return 0;

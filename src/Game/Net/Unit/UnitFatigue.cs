@@ -20,9 +20,7 @@ public static class UnitFatigue
         /// <summary>Returns how many fatigue points a unit can still recover in the spa.</summary>
         public static int GetSpaPoints(Sabrel sabrel) => Math.Max(0, sabrel.Fatigue - FatiguePreset.Instance.GetSpaRestoreLimit());
 
-        /// <summary>
-        /// Returns how long a tired unit still needs until it is as rested as it can become in the spa, at the speed of its current location.
-        /// </summary>
+        /// <summary>Returns how long a unit still needs to recover as far as the spa allows. The time is shorter while the unit is in the spa.</summary>
         public static TimeSpan GetSpaRest(Sabrel sabrel)
         {
             if (GetSpaPoints(sabrel) == 0) return TimeSpan.Zero;

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Shows a static full-body portrait with its position and scale of the main screen.</summary>
+/// <summary>Shows a static full-body portrait with the position and scale that are set for the main screen.</summary>
 public class MainSceneFullBodyCGAdjust : Component
 {
     [Authored] public FullBodyCGAssetMenu? fullBodyCGMenu;

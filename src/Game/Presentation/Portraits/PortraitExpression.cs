@@ -22,15 +22,17 @@ public sealed class PortraitExpression : Component
         ["anger"] = (4, 2, 0.15f), ["resolve"] = (4, 1.2f, 0.15f), ["worry"] = (6, 0.8f, 0.5f),
     };
 
-    /// <summary>Moods in which the mouth stays slightly open after a sentence. In other moods it closes, because it would look like a smile.</summary>
+    /// <summary>
+    /// Moods in which the mouth stays slightly open after a sentence. In other moods it closes, because an open mouth would look like a smile.
+    /// </summary>
     static readonly HashSet<string> openMouthMoods = ["smile", "joy", "grin", "wry", SurpriseMood];
 
     /// <summary>Animation that plays when a mood begins.</summary>
     static readonly Dictionary<string, string> moodAnimations = new() { ["joy"] = "Laugh", [SurpriseMood] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
 
     /// <summary>
-    /// In most moods, a character puts its weapon away for a conversation. In these moods it holds the weapon. The value is the mood whose facial expression is
-    /// used.
+    /// Moods in which the character holds its weapon, even during a conversation. The value is the mood with the same facial expression; empty for the neutral
+    /// face.
     /// </summary>
     static readonly Dictionary<string, string> weaponMoods = new() { ["ready"] = "resolve", ["armed"] = "" };
 

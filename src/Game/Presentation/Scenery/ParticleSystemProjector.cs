@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Gives a projection on the ground the color of its parent particle system, and hides it when the particles end.</summary>
+/// <summary>Gives an image that is projected onto the ground the color of its parent particle system, and hides the image when the particles end.</summary>
 public sealed class ParticleSystemProjector : Component
 {
     ParticleSystem? parentParticleSystem;

@@ -7,7 +7,7 @@ public sealed class SetEffectPosition : Component
 
     [Authored] public Vector3 Offset { get; set; }
 
-    /// <summary>True to stay at the first position of the other object, false to follow it.</summary>
+    /// <summary>True to stay where the other object was at the start, false to follow it.</summary>
     [Authored] public bool IsStay { get; set; }
 
     protected override void OnStarted()

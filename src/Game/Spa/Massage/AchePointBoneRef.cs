@@ -3,7 +3,7 @@ namespace Kelto.SpaScene;
 /// <summary>Definition of an aching point between two joints.</summary>
 public sealed class AchePointBoneRef
 {
-    /// <summary>Paths of the two joints, such as "Hips/Waist/Chest".</summary>
+    /// <summary>Names of the two joints, each with the names of its parent joints in front, such as "Hips/Waist/Chest".</summary>
     [Authored] public string refBone1 = "", refBone2 = "";
 
     /// <summary>Position of the point on the line between the two joints: 0 is at the first joint, 1 at the second.</summary>

@@ -21,7 +21,7 @@ public sealed class MassageUI : Component
     Rows<AchePoint>? points;
     int completedPoints;
 
-    /// <summary>All markers, in the same order as <see cref="Chart.apRefList"/>.</summary>
+    /// <summary>Markers on the aching points of the massaged unit, in the same order as <see cref="Chart.apRefList"/>.</summary>
     public IEnumerable<AchePoint> apList => Enumerable.Range(0, points?.Count ?? 0).Select(index => points![index]);
 
     /// <summary>Shows the markers on a model.</summary>
@@ -37,7 +37,7 @@ public sealed class MassageUI : Component
             var point = points.Add();
             point.Init(definition, model, () =>
             {
-                // The sound has a higher pitch for each further completed point.
+                // Play a higher note for each further completed point.
                 AudioController.Instance?.PlaySE($"star_{MathF.Min(++completedPoints, HighestNote)}").Forget();
                 onPointCompleted(point);
             });

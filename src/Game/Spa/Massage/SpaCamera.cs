@@ -16,7 +16,7 @@ public sealed class SpaCamera : Component
 
     const float ApproachSpeed = 2;
 
-    /// <summary>Disabled cameras that define the positions, in the order of <see cref="AcheArea"/>.</summary>
+    /// <summary>Disabled cameras that define the positions of the spa camera, in the order of <see cref="AcheArea"/>.</summary>
     [Authored] public Camera[] views = [];
 
     /// <summary>Disabled camera that defines the position for a full spa. The more guests, the closer the view is to it.</summary>

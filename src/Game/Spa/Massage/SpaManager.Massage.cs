@@ -94,7 +94,7 @@ public sealed partial class SpaManager
         }
     }
 
-    /// <summary>Returns a random area that differs from the last one.</summary>
+    /// <summary>Returns a random area of the body that differs from the last one.</summary>
     public static AcheArea RandomState(AcheArea last)
     {
         var areas = ((AcheArea[])[AcheArea.Back, AcheArea.Arm, AcheArea.Lag]).Where(area => area != last).ToArray();
@@ -161,7 +161,7 @@ public sealed partial class SpaManager
         if (isOver) this.StartRoutine(ContinueWithNext());
     }
 
-    /// <summary>Continues with the next unit on the bench.</summary>
+    /// <summary>Massages the next unit on the bench after a short pause. After the last unit, all units return to the bench.</summary>
     IEnumerator ContinueWithNext()
     {
         yield return Wait.Seconds(PauseAfterMassage);

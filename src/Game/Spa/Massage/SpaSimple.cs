@@ -7,7 +7,7 @@ public sealed class SpaSimple : Component
 {
     const float ClosingSeconds = 0.5f, OpeningSeconds = 0.4f, TreatSeconds = 0.3f;
 
-    /// <summary>Curtains in front of the single units.</summary>
+    /// <summary>Curtains, one in front of each unit.</summary>
     [Authored] public SpaCloth[] symbol = [];
 
     /// <summary>Container of all curtains.</summary>

@@ -1,14 +1,17 @@
 namespace Kelto;
 
-/// <summary>Lines of the secretary on the main screen. She speaks when the player taps her, when there is new mail, and after a longer pause.</summary>
+/// <summary>
+/// Lines of the secretary, which is the unit that the player has selected for the main screen. She speaks when the player taps her, when there is new mail, and
+/// after a longer pause.
+/// </summary>
 public sealed class MainSceneTalkLines : Component
 {
     const float autoPlayTime = 20, contentResetTime = 3, actResetTime = 1;
 
-    /// <summary>Width of the name plate beyond its text, in canvas units.</summary>
+    /// <summary>Space that the name plate needs in addition to the width of its text, in canvas units.</summary>
     const float NameMargin = 80;
 
-    /// <summary>Height of the speech bubble beyond its text, in canvas units.</summary>
+    /// <summary>Space that the speech bubble needs in addition to the height of its text, in canvas units.</summary>
     const float ContentMargin = 84;
 
     /// <summary>Duration of the lip movement for each character of the text, in seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>Part of the content that is completely on this device.</summary>
+/// <summary>A group of content files that is completely on this device. Assets can be loaded from it.</summary>
 public sealed class AssetBundle
 {
     readonly HashSet<string> keys;

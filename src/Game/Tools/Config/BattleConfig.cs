@@ -9,7 +9,7 @@ public sealed class BattleConfig
     /// <summary>Time for which a damage number is visible, in seconds.</summary>
     public float DamageTextDuration;
 
-    /// <summary>Minimum time between two numbers at the same position, in seconds.</summary>
+    /// <summary>Minimum time between two damage numbers at the same position, in seconds.</summary>
     public float DamageTextDelay;
 
     /// <summary>Maximum scale of normal damage numbers.</summary>

@@ -23,7 +23,7 @@ public static class QualityOptions
 
         public static int[] FPSLimits => frameRates;
 
-        /// <summary>Available sample counts of the antialiasing, for each pixel.</summary>
+        /// <summary>Available strengths of the anti-aliasing, as the number of samples for each pixel.</summary>
         public static int[] AntiAliasings => samples;
     }
 }

@@ -24,7 +24,7 @@ public static partial class AddressableTools
         var isFirst = !modeLoads.TryGetValue(name, out var load);
         if (isFirst) modeLoads[name] = load = Load<T>(name.Item2, i_isPacked);
         var asset = (T?)await load!;
-        // False if the asset was released while it was loading. If it was not, but the load has failed, remove the load so that the next call tries again.
+        // The asset may have been released while it was loading. If it was not, but the load has failed, remove the load so that the next call tries again.
         var isHeld = modeLoads.GetValueOrDefault(name) == load;
         if (isHeld && asset is null) modeLoads.Remove(name);
         return isFirst || isHeld ? asset : null;

@@ -8,7 +8,7 @@ public sealed class SlideIn : Component
 {
     const float DelaySeconds = 0.04f;
 
-    // Maximum delay of a part, as a multiple of <see cref="DelaySeconds"/>. Without it, the last of many parts would start very late.
+    // Maximum delay of a part, as a multiple of DelaySeconds. Without it, the last of many parts would start very late.
     const int MaxDelays = 6;
 
     static int frame = -1, partsInFrame;

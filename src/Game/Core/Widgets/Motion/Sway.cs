@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// Moves and rotates its object gently around its original position. Each object starts at a random time, so that several ones do not move in step.
+/// Moves and rotates its object gently around its original position. Each object starts at a random time, so that neighboring objects do not move in step.
 /// </summary>
 public sealed class Sway : Component
 {

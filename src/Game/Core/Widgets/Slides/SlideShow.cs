@@ -72,7 +72,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
     /// <summary>Starts or stops the red pulsing of the left arrow.</summary>
     public void SetLeftArrowHighlight(bool i_active) => Highlight(m_buttonGoLeft, i_active);
 
-    /// <summary>Moves to the next slide, and runs the actions for a move to the right.</summary>
+    /// <summary>Moves to the next slide. Runs the actions that were set for the time before and after a move to the right.</summary>
     public void MoveRight()
     {
         if (m_isPlaying) return;
@@ -80,7 +80,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         Move(true, m_moveRightAction_After);
     }
 
-    /// <summary>Moves to the previous slide, and runs the actions for a move to the left.</summary>
+    /// <summary>Moves to the previous slide. Runs the actions that were set for the time before and after a move to the left.</summary>
     public void MoveLeft()
     {
         if (m_isPlaying) return;
@@ -139,7 +139,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         PlaceSlides();
     }
 
-    /// <summary>Moves the slides back. If the player is dragging them now, a disabled component does not receive the end of the drag.</summary>
+    /// <summary>Moves the slides back to their positions, because a disabled component is not notified when the player stops dragging them.</summary>
     protected override void OnDisabled()
     {
         if (!m_isPlaying) MoveContainer(0);

@@ -6,10 +6,10 @@ public sealed class HeldObject : StateBehaviour
     [Authored] public SceneObject model = null!;
     [Authored] public BodyParts hand = BodyParts.RightHand;
 
-    /// <summary>Time in which the object, such as a book, opens at the start of the animation, in seconds; 0 for an object that does not open.</summary>
+    /// <summary>Time that the object, such as a book, needs to open at the start of the animation, in seconds; 0 for an object that does not open.</summary>
     [Authored] public float opens;
 
-    /// <summary>Time in which the object closes at the end of the animation, in seconds; 0 for an object that does not close.</summary>
+    /// <summary>Time that the object, such as a book, needs to close at the end of the animation, in seconds; 0 for an object that does not close.</summary>
     [Authored] public float closes;
 
     /// <summary>Time between the start of the animation and the opening of the object, in seconds. The hand needs this time to reach its position.</summary>

@@ -31,7 +31,7 @@ public sealed class InRobe : StateBehaviour
         return await robe;
     }
 
-    /// <summary>Replaces only the mesh, because all clothes of a character share a texture.</summary>
+    /// <summary>Changes the clothes of the model. Only the mesh is replaced, because all clothes of a character share a texture.</summary>
     void Change(CharacterModel model, AssetMenu.CharacterCompleteAssetMenu? robe)
     {
         if (robe?.baseAssetMenu?.basePrefab?.Child("Root/Body")?.Get<SkinnedMeshRenderer>() is not { } worn || model.BodyRenderer is not SkinnedMeshRenderer body)

@@ -22,8 +22,8 @@ public sealed class InteractPoint : Component
     [Authored(Optional = true)] public List<int> interactAnimWeight = [];
 
     /// <summary>
-    /// Priority of each animation in <see cref="interactAnim"/>. If <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true, only those animations can
-    /// start that have priority 0 for the character that arrived first.
+    /// A number for each animation in <see cref="interactAnim"/>. If <see cref="InteractableFurniture.isRelatedToFirstIn"/> is true, an animation can only
+    /// start if its number is 0 at the point of the character that arrived first.
     /// </summary>
     [Authored(Optional = true)] public List<int> interactAnimPriority = [];
 

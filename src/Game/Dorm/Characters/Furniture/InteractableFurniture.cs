@@ -5,7 +5,10 @@ public sealed class InteractableFurniture : Component
 {
     public const int INTERACT_POINT_MAX = 5;
 
-    /// <summary>Probability that several characters at the furniture play an animation together, if there is one for them, in percent.</summary>
+    /// <summary>
+    /// Probability that the characters at the furniture play an animation together, in percent. It only matters if there is a shared animation for these
+    /// characters.
+    /// </summary>
     const float CommonProbability = 65;
 
     /// <summary>
@@ -18,8 +21,8 @@ public sealed class InteractableFurniture : Component
     readonly List<InteractPoint> arrived = [];
 
     /// <summary>
-    /// True after the first character has finished an animation that several characters play together. The next character then does not start the same
-    /// animation again at once.
+    /// Prevents characters from repeating a shared animation at once. It is true from the end of such an animation until the next character has started an
+    /// animation of its own.
     /// </summary>
     bool resetOtherAnim;
 
@@ -37,7 +40,7 @@ public sealed class InteractableFurniture : Component
 
     public bool isAllInOccupy => InteractPointList.TrueForAll(static point => point.inOccupy);
 
-    /// <summary>Reserves the nearest suitable point. Returns null if there is none that the character can reach.</summary>
+    /// <summary>Reserves the nearest free point that meets the condition. Returns null if the character cannot reach such a point.</summary>
     public InteractPoint? RegisterInteractPoint(DormCharacter character, Func<InteractPoint, bool> condition)
         => InteractPointList.Where(point => !point.inOccupy && condition(point)).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
             .FirstOrDefault(point => OccupyInteractPoint(character, point));

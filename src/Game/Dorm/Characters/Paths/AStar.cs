@@ -7,7 +7,7 @@ sealed class AStar(PathFindingGrid grid)
     readonly float[] costs = new float[grid.cellCount];
     readonly int[] parents = new int[grid.cellCount];
 
-    /// <summary>Returns the cells of the path, from the start to the end; empty if there is no path. The start can be blocked.</summary>
+    /// <summary>Returns the cells of the path, from the start to the end; empty if there is no path. The start itself can be a blocked cell.</summary>
     public List<int> Find(int start, int goal, Func<int, bool> isBlocked)
     {
         if (start < 0 || goal < 0) return [];

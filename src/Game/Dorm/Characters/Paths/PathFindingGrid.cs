@@ -11,7 +11,7 @@ sealed class PathFindingGrid : BaseGrid
 
     static readonly int furniture = Layers.GetMask("MovableObject1", "MovableObject2");
 
-    /// <summary>Number of cells in each region.</summary>
+    /// <summary>Number of cells in each region. A region consists of connected cells that furniture does not block.</summary>
     public List<int> Regions { get; } = [];
 
     public bool IsNodeBlocked(int index) => GetCellState(index) < 0;

@@ -32,7 +32,10 @@ public sealed class PathFindingSystem : IGameSystem
 
     public bool IsFree(Vector3 position) => !pathFindingGrid.IsNodeBlocked(pathFindingGrid.GetCellIndex(position));
 
-    /// <summary>Returns true if furniture or the edge of the room is directly in front of a position. Characters can walk there, but should not stay.</summary>
+    /// <summary>
+    /// Returns true if furniture or the edge of the room is directly in front of a position, as the player sees it. Characters can walk there, but should not
+    /// stay, because they would be partly hidden.
+    /// </summary>
     public bool IsHidden(Vector3 position)
         => pathFindingGrid.GetCellIndex(position - Vector3.UnitZ * pathFindingGrid.cellSize) is var cellInFront && (cellInFront < 0 || pathFindingGrid.IsNodeBlocked(cellInFront));
 

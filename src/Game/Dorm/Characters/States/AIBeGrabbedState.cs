@@ -10,7 +10,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
     /// <summary>Height of the feet above the floor, in world units.</summary>
     const float grabHeight = 1;
 
-    /// <summary>Height of the hand at the umbrella above the feet, in world units.</summary>
+    /// <summary>Distance from the feet up to the hand that holds the umbrella, in world units.</summary>
     const float GripHeight = 1.9f;
 
     /// <summary>Minimum distance from the walls, so that the umbrella does not cut into them, in world units.</summary>
@@ -48,7 +48,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         startOffset = new Vector2(pixel.X, pixel.Y) - Pointer;
         glidingPosition = new DampedValue { Value = new Vector4(characterFallPos, 0) };
         (swing, swingSpeed) = (0, 0);
-        // Save the seat to which the character can return. If it was still walking to a seat, it does not return there.
+        // Save the seat, so that the character can return to it. A character that was still walking to its seat does not return there.
         (aiData.returnFurniture, aiData.returnPointIndex) = dormCharacter.CurrentAIState is AIInteractState { IsUsing: true } ? interactSystem.FindSeat(dormCharacter) : (null, -1);
         dormCharacter.PlayAnimation("Pick");
         AudioController.Instance?.PlaySE("pick_up").Forget();
@@ -72,7 +72,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         dormCharacter.SetTransform(dormCharacter.Transform.Position, dormCharacter.Transform.Forward);
     }
 
-    /// <summary>Returns the position where the character would land.</summary>
+    /// <summary>Returns the position where the character would land if the player dropped it now.</summary>
     public override Vector3 GetStartPosition() => interactSystem.GetGridCenterWithWorldPos(characterFallPos);
 
     public override void OnRoomChanged()

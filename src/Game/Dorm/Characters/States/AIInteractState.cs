@@ -32,7 +32,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     int curInteractID;
     bool leaveAfterAnim;
 
-    /// <summary>Animation that was interrupted by a greeting; empty for none.</summary>
+    /// <summary>Name of the animation that the character has interrupted for a greeting; empty if there is none.</summary>
     string interrupted = "";
 
     enum Stage { Walking, Turning, LyingDown, Using, GettingUp }
@@ -138,7 +138,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         return true;
     }
 
-    /// <summary>Returns to the furniture that the character used before the close view. Returns false if that is not possible.</summary>
+    /// <summary>Returns to the furniture that the character used before the player opened its close view. Returns false if that is not possible.</summary>
     bool ReturnToSeat()
     {
         var furniture = aiData.returnFurniture.OrNull();
@@ -185,7 +185,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // Another character has arrived at the furniture or left it, so the characters there play another animation together, or none.
+        // The characters at the furniture have started or ended an animation together, because one of them has arrived or left. Select the next animation.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);

@@ -51,7 +51,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     async Task CameraMove(int number)
     {
         await MainThread.NextFrame();
-        // Wait until the character has got up.
+        // Wait until the character has got up from its furniture.
         await MainThread.Until(() => number != visitCount || dormCharacter == null || !dormCharacter.IsMoving);
         if (number != visitCount || dormCharacter == null) return;
         hasCameraStarted = true;

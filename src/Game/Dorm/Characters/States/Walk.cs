@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// </summary>
 sealed class Walk(DormCharacter walker)
 {
-    /// <summary>If another character is ahead within this distance, the walking character stops. In world units.</summary>
+    /// <summary>Distance to another character ahead at which a walking character stops, in world units.</summary>
     const float StopDistance = PathFindingSystem.MinDistance + 0.1f;
 
     const int MaxMeetings = 3;

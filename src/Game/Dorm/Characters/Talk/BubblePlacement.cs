@@ -6,7 +6,7 @@ namespace Kelto.DormScene;
 /// </summary>
 sealed class BubblePlacement(Rect picture, List<Rect> takenAreas, List<Rect> decorations)
 {
-    /// <summary>Vertical distance between two positions that are tried, in UI units.</summary>
+    /// <summary>Vertical distance between two positions that are tried for a bubble, in UI units.</summary>
     const float Step = 54;
 
     const int Steps = 5;

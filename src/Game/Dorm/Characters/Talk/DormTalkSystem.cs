@@ -22,7 +22,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>Time at which each line was last said. A line is only repeated after all others.</summary>
     readonly Dictionary<string, float> lineTimes = [];
 
-    /// <summary>Visible speech bubbles in the room. The older ones keep their positions.</summary>
+    /// <summary>Visible speech bubbles in the room. When a new bubble appears, the older ones keep their positions.</summary>
     readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> visibleTalks = [];
 
     /// <summary>Current conversation. There is only one at a time.</summary>
@@ -75,8 +75,10 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (state == TalkLineState.Stand) character.PlayGesture("Tell");
     }
 
-    /// <summary>Shows and speaks a comment of the character in the close view. The task ends with the comment, or at once if there is none.</summary>
-    /// <param name="showTime">Minimum time for the whole text, in seconds. It is longer if the voice is.</param>
+    /// <summary>
+    /// Shows a comment of the character in the close view, and plays its voice. The task ends with the comment, or at once if the character has none.
+    /// </summary>
+    /// <param name="showTime">Minimum time for the whole text, in seconds. If the voice takes longer, the text stays until the voice ends.</param>
     public async Task InteractTalk(int sbPresetID, TalkLineState state, TalkLineRelationShip relationship, float showTime)
     {
         var line = new TalkLineBase();
@@ -94,13 +96,17 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         await interactBubble.ShowPages(pages, MathF.Max(line.GetCurrentVoiceLength(), showTime) / pages.Length);
     }
 
-    /// <summary>Shows and speaks the comment of the character in the close view after it has received a gift. The task ends with the comment.</summary>
-    /// <param name="showTime">Minimum time for the whole text, in seconds. It is longer if the voice is.</param>
+    /// <summary>
+    /// Shows the comment of the character in the close view after it has received a gift, and plays its voice. The task ends with the comment.
+    /// </summary>
+    /// <param name="showTime">Minimum time for the whole text, in seconds. If the voice takes longer, the text stays until the voice ends.</param>
     public Task ReceiveGiftTalk(int sbPresetID, TalkLineState state, float showTime)
         => InteractTalk(sbPresetID, state, TalkLineRelationShip.General, showTime);
 
-    /// <summary>Shows and speaks the comment of the character in the close view when it gives a gift to the player. The task ends with the comment.</summary>
-    /// <param name="showTime">Minimum time for the whole text, in seconds. It is longer if the voice is.</param>
+    /// <summary>
+    /// Shows the comment of the character in the close view when it gives a gift to the player, and plays its voice. The task ends with the comment.
+    /// </summary>
+    /// <param name="showTime">Minimum time for the whole text, in seconds. If the voice takes longer, the text stays until the voice ends.</param>
     public Task ReturnGiftTalk(int sbPresetID, float showTime)
         => InteractTalk(sbPresetID, TalkLineState.SendGift, TalkLineRelationShip.General, showTime);
 
@@ -123,7 +129,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         for (var i = 0; i < visibleTalks.Count; i++)
         {
             var (bubble, speaker, oldPlace) = visibleTalks[i];
-            // Hide bubbles without space, and all bubbles while another screen is open.
+            // Hide bubbles for which there is no space, and all bubbles while another screen is open.
             if (bubble.IsInUse && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && placement.Find(bubble, GetHeadArea(speaker), oldPlace) is { } newPlace)
             {
                 visibleTalks[i] = (bubble, speaker, newPlace);
@@ -168,7 +174,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     T FindLeastRecent<T>(IReadOnlyCollection<T> choices, Func<T, string> line)
         => choices.OrderBy(choice => GetLineTime(line(choice))).ThenBy(static _ => Chance.Between(0f, 1f)).First();
 
-    /// <summary>Shows a text, or an icon if there is no space. Returns true for the text.</summary>
+    /// <summary>Shows a text above a character, or an icon if there is no space for the text. Returns true if the text is visible.</summary>
     bool ShowTextOrIcon(TalkBubble? bubble, DormCharacter character, string text, float showTime)
     {
         lastTalks[character] = lineTimes[text] = Clock.Time;

@@ -7,7 +7,7 @@ public sealed partial class TalkBubble : Component
 {
     const float GrowSeconds = 0.3f;
 
-    /// <summary>Distance that the bubble extends beyond its tip, in UI units.</summary>
+    /// <summary>Horizontal distance from the bubble's tip to the nearer side of the bubble, in UI units.</summary>
     public const float TipOffset = 28;
 
     const int LinesPerPage = 2;
@@ -15,10 +15,10 @@ public sealed partial class TalkBubble : Component
     /// <summary>Maximum number of characters in a line. A longer line is split after a punctuation mark.</summary>
     const int MaxLineLength = 12;
 
-    /// <summary>Position of the tip, measured from the lower left corner of the bubble, in UI units.</summary>
+    /// <summary>Position of the bubble's tip, which points to the speaker. It is measured from the lower left corner of the bubble, in UI units.</summary>
     static readonly Vector2 tipPosition = new(40, 14);
 
-    /// <summary>Space around the text, in UI units.</summary>
+    /// <summary>Space that the bubble needs in addition to its text: horizontally (X) and vertically (Y), in UI units.</summary>
     static readonly Vector2 textMargin = new(84, 96);
 
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
@@ -91,7 +91,7 @@ public sealed partial class TalkBubble : Component
         UpdateLayout();
     }
 
-    /// <summary>Flips the bubble for the other side, but not its text.</summary>
+    /// <summary>Places the bubble beside its tip. To the left of the tip, the bubble is mirrored, but not its text.</summary>
     void UpdateLayout()
     {
         var (side, size) = (isMirrored ? -1 : 1, paper.Rect.Size);
@@ -107,7 +107,9 @@ public sealed partial class TalkBubble : Component
         return [row[..middle.Index], row[middle.Index..]];
     }
 
-    /// <summary>Finds the ends of punctuation marks. An ellipsis at the start of a sentence belongs to that sentence.</summary>
+    /// <summary>
+    /// Finds the positions after punctuation marks, where a line can be split. An ellipsis at the start of a sentence belongs to that sentence.
+    /// </summary>
     [GeneratedRegex("(?<=[，。！？、～；：」])(?![，。！？、～；：」]|$)|(?<=[^，。！？、～；：」…]…+)(?!…|$)")]
     private static partial Regex PunctuationEnds();
 }

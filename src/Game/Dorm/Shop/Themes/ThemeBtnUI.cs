@@ -30,7 +30,9 @@ public sealed class ThemeBtnUI : Component
 
     public void Selected(bool isSelected) => mainButton.SetQuietly(isSelected);
 
-    /// <summary>Returns the type of the ribbon. A sale has priority. Otherwise, the last new or limited item decides.</summary>
+    /// <summary>
+    /// Returns the type of the ribbon. If an item of the theme is on sale, it is the ribbon for sales. If not, the last new or limited item decides.
+    /// </summary>
     static ShopTabType GetTab(List<FurnitureShopPreset> commodityList)
     {
         var tabs = commodityList.ConvertAll(static shopItem => shopItem.tab);

@@ -28,12 +28,15 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Height of a character's eyes above the horizon at the normal size, in canvas units.</summary>
     const float EyesAboveHorizon = 264;
 
-    /// <summary>Size above which a larger character no longer has higher eyes, as a factor of the normal size. The limit keeps hats on the screen.</summary>
+    /// <summary>
+    /// Maximum size that raises the eyes of a character, as a factor of the normal size. Without this limit, the hats of larger characters would be above the
+    /// screen.
+    /// </summary>
     const float MaxEyeSize = 1.08f;
 
     const float FlinchScale = 0.94f, FlinchSeconds = 0.12f, ReturnSeconds = 1.1f;
 
-    /// <summary>Horizontal position outside the widest screen, in canvas units.</summary>
+    /// <summary>Distance from the center of the scene at which characters enter and leave, outside the widest screen, in canvas units.</summary>
     const float OffScreenX = 1500;
 
     /// <summary>Initial size of a character who enters from the back, as a fraction of the normal size.</summary>
@@ -42,9 +45,7 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Duration of an entrance from the back, in seconds.</summary>
     const float EntranceSeconds = 1.5f;
 
-    /// <summary>
-    /// When other characters have spoken more than two lines in a row, a strong mood becomes weaker. For each strong mood, the mood that replaces it.
-    /// </summary>
+    /// <summary>For each strong mood, the weaker mood that replaces it when the character has been silent for more than two lines.</summary>
     static readonly Dictionary<string, string> weakerMoods = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
 
     static readonly HashSet<string> seriousMoods = ["anger", "worry", "resolve", "ready"];
@@ -94,7 +95,7 @@ public sealed class ActorPositionProperty : Component
     /// <summary>True if the character's mood is serious. The other characters then do not smile.</summary>
     public bool IsSerious => seriousMoods.Contains(mood);
 
-    /// <summary>True if the character's mood is strong. If the line is loud too, the view zooms in quickly.</summary>
+    /// <summary>True if the character's mood is strong. If the line also contains an exclamation mark, the view zooms in quickly.</summary>
     public bool HasStrongMood => mood is "anger" or "surprise" or "joy" or "resolve";
 
     /// <summary>True if the character is worried. The view then zooms in on the speaker.</summary>
@@ -167,7 +168,8 @@ public sealed class ActorPositionProperty : Component
         group.FadeTo(1, isOnFoot && SlotX == 0 ? EntranceSeconds : FadeSeconds);
     }
 
-    /// <summary>Lets the character walk out of the scene in this time. If the time is 0, the character only fades out.</summary>
+    /// <summary>Lets the character walk out of the scene.</summary>
+    /// <param name="seconds">Duration of the walk, in seconds; 0 to fade out without walking.</param>
     public void Leave(float seconds)
     {
         isLeaving = true;

@@ -39,12 +39,12 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     const float SingleOffset = 0.5f;
 
     /// <summary>
-    /// Width of a wide gap between two characters, relative to other gaps. Gaps are wide beside the speaker, beside enemies, and between the two sides of the
-    /// scene.
+    /// Relative width of a wide gap between two characters; compare <see cref="NarrowGap"/>. Gaps are wide beside the speaker, beside enemies, and between the
+    /// two sides of the scene.
     /// </summary>
     const float WideGap = 1.8f;
 
-    /// <summary>Width of a narrow gap between two characters, relative to other gaps. The characters can overlap there.</summary>
+    /// <summary>Relative width of a narrow gap between two characters; compare <see cref="WideGap"/>. The characters can overlap there.</summary>
     const float NarrowGap = 0.75f;
 
     /// <summary>Maximum distance from the center of the screen at which a character is completely visible, in canvas units.</summary>
@@ -74,7 +74,7 @@ sealed class CharacterArrangement(StoryView viewer, Color light, Color shade)
     /// <summary>Factor for the additional zoom if the speaker is alone in the scene.</summary>
     const float SingleZoomFactor = 2;
 
-    /// <summary>Distance between a single silent character and the center of the view, in canvas units.</summary>
+    /// <summary>Distance from the center of the view to a character who is alone in the scene and silent, in canvas units.</summary>
     const float SilentOffset = 420;
 
     /// <summary>The character who is displayed in front of the others, usually the last speaker; null if there is none.</summary>

@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Shows a static full-body portrait in a story scene, with its position and scale of the main screen.</summary>
+/// <summary>Shows a static full-body portrait in a story scene, with the position and scale that are set for the main screen.</summary>
 public sealed class TalkSceneFullBodyGGAdjust : MainSceneFullBodyCGAdjust;
