@@ -80,7 +80,7 @@ sealed class Bakery
         }))));
         var isRest = !onlyStart || unbaked.IsEmpty;
         if (isRest) Publish(catalogs, batches, all);
-        // After an error, the game can still use the assets of the correct sources.
+        // Publish the finished assets even after an error, because the game can still use those of the correct sources.
         if (isRest ? isPart && !errors.IsEmpty : errors.IsEmpty) PublishPart(files, batches);
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
@@ -92,7 +92,8 @@ sealed class Bakery
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
         // List sources with errors as unbaked. Without their entries, each of their assets that "keys.txt" names would be reported as a further error.
         var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
-        // After an error in a source, its assets are missing, too. Further messages about missing assets would only confuse.
+        // Report missing assets only if there are no other errors. After an error in a source, its assets are missing, too, and further messages would only
+        // confuse.
         if (errors.IsEmpty)
             foreach (var need in baked[true])
                 if (Baked.FindMissing(need.Entry, catalog) is { } problem) errors.Add(problem);

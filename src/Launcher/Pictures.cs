@@ -6,8 +6,8 @@ namespace Launcher;
 static class Pictures
 {
     /// <summary>
-    /// Help text for names that contain parameters, such as "arenas/creek". The other names are not in this text, because each feature of the game lists its
-    /// own.
+    /// Help text for names that contain parameters, such as "arenas/creek". Names without parameters are not in this text, because each feature of the game
+    /// lists its own.
     /// </summary>
     public const string ScriptHelp = """
         arenas/creek                 an arena from all sides

@@ -20,7 +20,7 @@ static class FurnitureTemplate
     // Width and depth of a grid cell in a room, in meters.
     const float CellSize = 0.5f;
 
-    // Height that a value of 1 in the attribute "height" stands for, in meters.
+    // Height of furniture whose attribute "height" is 1, in meters.
     const float HeightStep = 0.1f;
 
     // Height of the shadow along walls, in meters.

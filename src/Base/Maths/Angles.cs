@@ -6,7 +6,7 @@ public static class Angles
     const float ToRadians = MathF.PI / 180;
     const float ToDegrees = 180 / MathF.PI;
 
-    /// <summary>Returns a rotation about z, then x, then y.</summary>
+    /// <summary>Converts three angles to a rotation. It turns around the z axis first, then around x, then around y.</summary>
     public static Quaternion ToRotation(Vector3 degrees)
         => Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 

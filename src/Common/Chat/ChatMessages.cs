@@ -14,7 +14,7 @@ public class UserMessage
 
 public class ChatMessage
 {
-    /// <summary>0 to join the channel, 1 to send a message.</summary>
+    /// <summary>What the client requests: 0 to join the channel, 1 to send a message.</summary>
     public int command;
     public string? snid, msg;
 }

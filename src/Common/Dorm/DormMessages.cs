@@ -63,7 +63,7 @@ public class BuyFurnitureRes : SnapshotMessage
 
 public class BuyFurnituresReq
 {
-    /// <summary>Quantities by the ID of the shop item.</summary>
+    /// <summary>How many of each shop item the player buys, by the ID of the item.</summary>
     public Dictionary<int, byte> BuyDict = [];
 }
 

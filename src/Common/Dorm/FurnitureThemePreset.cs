@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Table of furniture themes. If a room has as many different items of the theme as a value in <c>require</c>, it gets the beauty at the same position of
-/// <c>bonus</c>.
+/// Table of furniture themes. A room with enough different items of a theme becomes more beautiful: <c>require</c> lists the necessary numbers of items,
+/// <c>bonus</c> the additional beauty for each of these numbers.
 /// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class FurnitureThemePreset : Preset<FurnitureThemePreset>

@@ -5,7 +5,7 @@ public class Errand
 {
     public long ID;
 
-    /// <summary>ID of its row in <see cref="ErrandPreset"/>.</summary>
+    /// <summary>ID of the errand's row in <see cref="ErrandPreset"/>.</summary>
     public int ErrandID;
     public DateTime GenerateTime, EndTime;
 

@@ -12,7 +12,7 @@ public class HelpDataPreset : Preset<HelpDataPreset>
     public int groupid;
     public string icon = "";
 
-    /// <summary>Pages by the ID of their topic.</summary>
+    /// <summary>The help pages of each topic, by the ID of the topic.</summary>
     [JsonIgnore]
     public Dictionary<int, List<HelpDataGroupPreset>> groupDict => pages;
 

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>Strengthens an accessory and consumes others.</summary>
+/// <summary>Request to strengthen an accessory. Other accessories are used up for it.</summary>
 public class AccessoryStrengthenReq
 {
     public long ID;

@@ -6,7 +6,7 @@ public class Account
     public int ID;
     public string Operation = "", Password = "", TransferCode = "";
 
-    /// <summary>Empty if no Google account is bound.</summary>
+    /// <summary>User ID and mail address of the bound Google account; empty if there is none.</summary>
     public string GoogleUserID = "", GoogleEmailAddress = "";
 
     /// <summary>Code with which another device can take over the account.</summary>

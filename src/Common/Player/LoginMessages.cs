@@ -27,7 +27,7 @@ public class LoginMessage
     public string ClientVersion = "", DeviceID = "";
 }
 
-/// <summary>Everything that the player owns.</summary>
+/// <summary>Response to a login. It contains everything that the player owns.</summary>
 public class LoginResponseMessage : ICheckedReply
 {
     public Account Account = new();

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the server counts for a quest.</summary>
+/// <summary>Action or state that the server counts as progress in a quest.</summary>
 public enum QuestCompleteType
 {
     Null, Stage_Map, Stage_Stage, Stage_Count, Stage_Stage3Star, Stage_DifficultyCount, Explore_TreasureCount,

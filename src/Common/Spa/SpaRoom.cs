@@ -5,10 +5,10 @@ public class SpaRoom
 {
     public long PlayerID;
 
-    /// <summary>Number of the place, from 1 to 20.</summary>
+    /// <summary>Number of the place in the spa, from 1 to 20.</summary>
     public int RoomIdx;
 
-    /// <summary>ID of the unit that rests there; 0 for none.</summary>
+    /// <summary>ID of the unit that rests in this place; 0 for none.</summary>
     public long SBID;
     public DateTime CreateTime, UpdateTime;
 }

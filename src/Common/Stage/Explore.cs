@@ -7,7 +7,7 @@ public class Explore
 {
     public int PresetID;
 
-    /// <summary>Bits of <see cref="ExploreEvent"/>.</summary>
+    /// <summary>The events at this point, as bits of <see cref="ExploreEvent"/>.</summary>
     public int Event;
     public int BattleID;
     public List<Battle>? Battles;

@@ -22,7 +22,7 @@ public class MapPreset : Preset<MapPreset>
 
     public MapPreset? GetPoolConditionMapId(int conditionMapId) => Array.Find(Datas, row => row.ConditionMapID == conditionMapId);
 
-    /// <summary>Returns all types in the order of the table.</summary>
+    /// <summary>Returns all types of maps in the order of the table.</summary>
     public List<string> GetPoolTypeKeys() => mapPoolType.Keys.ToList();
 
     protected override void BuildPool() => mapPoolType.Group(Datas, row => row.mapType);

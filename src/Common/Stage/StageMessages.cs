@@ -57,7 +57,7 @@ public class BattleFinishedReq : ExploreMessage
     public bool Victory;
     public byte[] Unyongs = new byte[Team.MAX_MEMBER_COUNT];
 
-    /// <summary>Remaining health points.</summary>
+    /// <summary>Remaining health points of each unit.</summary>
     public int[] Hps = new int[Team.MAX_MEMBER_COUNT];
 
     /// <summary>ID of the unit that has dealt the most damage.</summary>

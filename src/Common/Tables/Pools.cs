@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Builds the indexes of tables.</summary>
+/// <summary>Builds indexes, by which code finds the rows of a table with a certain value.</summary>
 static class Pools
 {
     /// <summary>Replaces the content of an index. For each key, the index contains a list of all rows with this key, in the order of the table.</summary>

@@ -19,7 +19,7 @@ public sealed partial class TableCheck
     readonly Func<string, string, bool> hasAsset;
     readonly ILookup<string, (string Column, string Rule)> rules;
 
-    /// <summary>Names of the row classes by table, where the class is not called "TablePreset".</summary>
+    /// <summary>Names of the row classes by table, only for tables whose class does not have the name of the table followed by "Preset".</summary>
     readonly Dictionary<string, string> classes = [];
     readonly Dictionary<string, HashSet<string>> keys = [];
     readonly List<string> faults = [];
@@ -185,7 +185,7 @@ public sealed partial class TableCheck
                 faults.Add($"{place}{column.Name}: {Print(column.Value)} is negative.");
     }
 
-    /// <summary>Returns what is wrong with a value, or null.</summary>
+    /// <summary>Returns a description of what is wrong with a value; null if the value is correct.</summary>
     string? FindFault(JObject row, JToken? value, string rule)
     {
         List<string> entries = [.. Entries(value).Select(static entry => Convert.ToString((entry as JValue)?.Value ?? entry, CultureInfo.InvariantCulture)!)];
@@ -284,7 +284,7 @@ public sealed partial class TableCheck
     [GeneratedRegex(@"\{\d+\}")]
     private static partial Regex Placeholder();
 
-    /// <summary>Returns NaN for a text that is not a number, which is in no range.</summary>
+    /// <summary>Parses a number. Returns NaN for any other text, so that comparisons with it are always false.</summary>
     static double ToNumber(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
 
     static string Print(JToken? value) => value?.ToString(Formatting.None) ?? "no value";

@@ -55,7 +55,7 @@ public class Sabrel : ModelBase
     /// <summary>IDs of two skins: the one for battles, then the one for everywhere else.</summary>
     public int[] Skin = new int[2];
 
-    /// <summary>True while the tutorial overrides the displayed fatigue.</summary>
+    /// <summary>True while the tutorial shows a fixed fatigue instead of the real one.</summary>
     [JsonIgnore]
     public bool IsGmControlFatigue { get; private set; }
 
@@ -110,6 +110,6 @@ public class Sabrel : ModelBase
         return recovered;
     }
 
-    /// <summary>Starts or ends the override of the displayed fatigue by the tutorial.</summary>
+    /// <summary>Lets the tutorial show a fixed fatigue instead of the real one, or ends this.</summary>
     public void SetGmControlFatigue(bool isGmControl, int value) => (IsGmControlFatigue, _gmControlFatigue) = (isGmControl, value);
 }

@@ -38,7 +38,7 @@ public class SabrelStrengthenRequest
 {
     public long SBID;
 
-    /// <summary>Quantities of experience items by their ID.</summary>
+    /// <summary>How many of each experience item the player uses, by the ID of the item.</summary>
     public Dictionary<int, int> UseItems = [];
 }
 

@@ -8,7 +8,7 @@ public sealed class AudioSource : Component
     Voice? mainVoice;
     float start;
 
-    /// <summary>Setting another clip stops the current one.</summary>
+    /// <summary>The clip that <see cref="Play"/> plays. Setting another clip stops the current one.</summary>
     [Authored]
     public AudioClip? Clip
     {

@@ -16,7 +16,7 @@ static class Mixer
 
     // Music is lowered while other sounds play (ducking): to <c>AnnouncementDucking</c> for announcements, to <c>VoiceDucking</c> for voices, and less for
     // effects that are louder than <c>DuckingLoudness</c>. <c>DuckingSeconds</c> and <c>DuckingRecoverySeconds</c> are the seconds in which the volume falls
-    // and rises. If the music became quieter than this or returned later, it would seem to stop after each hit.
+    // and rises. With stronger or longer ducking, the music would seem to stop after each hit.
     const float DuckingLoudness = 0.07f, AnnouncementDucking = 0.5f, VoiceDucking = 0.65f, DuckingSeconds = 0.08f, DuckingRecoverySeconds = 0.6f;
 
     static readonly List<Voice> voices = [];
@@ -76,7 +76,7 @@ static class Mixer
         Limit(buffer);
     }
 
-    /// <summary>Advances all sounds without output.</summary>
+    /// <summary>Advances the time of all sounds without playing them, because there is no audio device.</summary>
     public static void Skip(double seconds)
     {
         skippedSamples += seconds * AudioFile.Rate;

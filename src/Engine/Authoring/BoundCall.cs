@@ -37,8 +37,8 @@ sealed class BoundCall
     }
 
     /// <summary>
-    /// Returns the method calls that content has bound to an event, changed for the copy of an object: they call the copied components. Null if there are none.
-    /// Actions that code has added are left out.
+    /// Copies the method calls that content has bound to an event of an object, for the copy of this object. The new calls go to the components of the copy.
+    /// Returns null if there are none. Actions that code has added are not copied.
     /// </summary>
     public static Delegate? Redirect(Delegate calls, Func<object, object> translate)
     {

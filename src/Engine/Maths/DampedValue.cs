@@ -7,9 +7,9 @@ public struct DampedValue
 
     public Vector4 Value { get; set; }
 
-    /// <summary>Advances the value.</summary>
+    /// <summary>Moves the value toward the goal.</summary>
     /// <param name="pace">
-    /// Speed in 1/s. After 1/pace seconds, it has covered about a quarter of the distance, after 7/pace seconds practically all of it.
+    /// Speed in 1/s. After 1/pace seconds, the value has covered about a quarter of the distance, after 7/pace seconds practically all of it.
     /// </param>
     public void Advance(Vector4 goal, float pace, float seconds)
     {

@@ -187,8 +187,8 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Marks the size of this rectangle and its children as unknown, so that it is calculated again when it is next needed. If the size is already unknown, so
-    /// are those of the children, and nothing happens.
+    /// Marks the size of this rectangle and its children as unknown, so that it is calculated again when it is next needed. Does nothing if the size is already
+    /// unknown, because the sizes of the children are then unknown, too.
     /// </summary>
     void InvalidateSize()
     {

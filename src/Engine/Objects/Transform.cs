@@ -250,8 +250,8 @@ public class Transform : EngineObject
     internal void MarkDestroyed() => IsDestroyed = true;
 
     /// <summary>
-    /// Marks the world position of this object and its children as unknown, so that it is calculated again when it is next needed. If it is already unknown, so
-    /// are those of the children, and nothing happens.
+    /// Marks the world position of this object and its children as unknown, so that it is calculated again when it is next needed. Does nothing if the position
+    /// is already unknown, because the positions of the children are then unknown, too.
     /// </summary>
     internal void Invalidate()
     {

@@ -64,8 +64,8 @@ sealed class TriangleTree
     Bounds BoxOf(int triangle) => Bounds.Empty.Including(corners[triangle * 3]).Including(corners[triangle * 3 + 1]).Including(corners[triangle * 3 + 2]);
 
     /// <summary>
-    /// Adds a node for these triangles, followed by all nodes inside it. <see cref="Node.Next"/> is the index of the first node after them, where a search
-    /// continues if the ray misses the box of the node.
+    /// Adds a node for these triangles to the list, followed by all nodes inside it. <see cref="Node.Next"/> is the index of the first node after them. A
+    /// search continues there if the ray misses the box of this node.
     /// </summary>
     void Build(int first, int count)
     {

@@ -2,9 +2,9 @@ namespace Engine;
 
 public enum SceneMode
 {
-    /// <summary>Unloads all other scenes.</summary>
+    /// <summary>The new scene replaces all other scenes.</summary>
     Replace,
 
-    /// <summary>Keeps the other scenes.</summary>
+    /// <summary>The new scene is added, and the other scenes stay loaded.</summary>
     Add,
 }

@@ -112,8 +112,8 @@ public sealed partial class Account
         (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
         if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
         OpenPaidPass();
-        // If a wrong clock was corrected, the player made this payment in a later season. Remember this, so that the payment returns to that season when it
-        // begins.
+        // If the clock goes back, it was wrong before, and the player has made this payment in a later season. Remember this, so that the payment returns to
+        // that season when it begins.
         IsPaymentLent = !isForward;
     }
 

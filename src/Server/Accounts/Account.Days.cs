@@ -209,8 +209,8 @@ public sealed partial class Account
         .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity));
 
     /// <summary>
-    /// After a wrong clock was corrected, the recovery of a unit or an errand may have a start in the future, and would end much too late. Moves such starts to
-    /// the current time.
+    /// Moves starts that are in the future to the current time. After a wrong clock was corrected, the recovery of a unit or an errand may have such a start,
+    /// and would end much too late.
     /// </summary>
     void CorrectFutureStarts()
     {

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Stores an account in a file. When a response is sent, its changes are on the disk. The file contains the whole account and the changes since then. When the
-/// changes are longer than the account, the file is written again.
+/// Stores an account in a file. Each change is on the disk before the response is sent. Changes are added at the end of the file, after the whole account. When
+/// they are longer than the account, the file is written again.
 /// </summary>
 sealed class AccountFile
 {

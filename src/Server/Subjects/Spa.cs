@@ -36,7 +36,7 @@ static class Spa
         return new SpaUseTeamItemRes();
     }
 
-    /// <summary>Assigns units to slots. Locked slots are ignored.</summary>
+    /// <summary>Assigns units to the places of the spa. Places that the player has not unlocked are ignored.</summary>
     static SpaSlotSetRes AssignUnits(Account account, SpaSlotSetReq request)
     {
         var wanted = request.SlotSetDict.Where(entry => account.Spa.ContainsKey(entry.Key))

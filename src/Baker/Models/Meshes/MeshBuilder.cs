@@ -197,8 +197,8 @@ sealed partial class MeshBuilder(float detail = 1)
                 AddQuad(start + u * countV + v, start + next * countV + v, start + next * countV + v + 1, start + u * countV + v + 1, inward);
             }
 
-        // Returns the texture coordinates for a pattern. On a closed surface, the pattern goes forward and then back again, so that there is no seam. Each
-        // surface begins at a different point of the pattern.
+        // Returns the texture coordinates for a pattern. On a closed surface, such as a tube, the pattern is followed by its mirror image, so that there is no
+        // seam. Each surface begins at a different point of the pattern.
         Vector2 PatternCoordinates(int u, int v)
         {
             if (Brush.Strokes == Strokes.None) return noTexture;

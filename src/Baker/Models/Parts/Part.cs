@@ -99,7 +99,8 @@ abstract class Part
         mesh.Grid(columns, rows, (u, v) =>
         {
             var (angle, fraction) = At(u, v);
-            // Put the border of the crest behind the surface of the cloth. If the border was visible, the crest would look like a patch.
+            // Put the border of the large embroidered picture (crest) behind the surface of the cloth. If the border was visible, the picture would look like a
+            // patch.
             var ring = Ring.Interpolate(path, fraction).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : offset);
             return warp(angle, fraction, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
         }, closed: false, (u, v) =>
@@ -108,10 +109,11 @@ abstract class Part
             return mesh.Brush.ColorAt(fraction, light(angle, fraction));
         });
         mesh.TextureCoordinatesAt = null;
-        // Near the border, use the same normals as the cloth. Otherwise, the border would be lighter.
+        // Near the border of the large embroidered picture (crest), use the same normals as on the cloth around it, so that the border is not lighter than the
+        // cloth.
         mesh.RoundNormals((top + bottom) / 2, point => Curve.Step(0.8f, 1, MathF.Abs(Aside(point))));
 
-        // Returns the horizontal position on the crest, from -1 (one edge) to 1 (the other).
+        // Returns the horizontal position on the large embroidered picture (crest), from -1 (one edge) to 1 (the other).
         float Aside(Vector3 point) => (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / half;
         (float Angle, float Share) At(int u, int v) => (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
     }

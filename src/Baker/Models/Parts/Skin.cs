@@ -158,7 +158,7 @@ sealed class Skin : Part
                 new Ring(At(0.011f, 0.020f), 0.0155f, 0.0310f, 2.4f).Wider(extraThickness),
                 new Ring(At(0.010f, -0.008f), 0.0130f, 0.0322f, 2.4f).Wider(extraThickness),
             ], 0, 0.8f);
-        // The thumb is beside the palm. It is thick at its root and always a little bent, and it follows the fingers a little.
+        // Add the thumb beside the palm. It is thick at its root and always a little bent. When the fingers open, it moves a little with them.
         character.SetMaterial(color, matter, point => SkinWeights.Blend(palm, fingers, 0.6f * Curve.Step(0.018f, -0.004f, point.Y - fist.Y)), 0.6f)
             .Loft(9, 2, Vector3.UnitZ,
                 [

@@ -81,7 +81,7 @@ static class BodyTexture
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {
             var (from, until, bend) = (50 + 90 * random.NextSingle(), 190 + 66 * random.NextSingle(), 12 * random.NextSingle() - 6);
-            // A lock of hair that leaves the strip on one side continues on the other.
+            // Paint each lock of hair three times, side by side. What leaves the texture strip on one side then continues on the other side.
             foreach (var at in (float[])[x - strip, x, x + strip])
                 canvas.TaperedStroke(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
                     new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
@@ -108,9 +108,9 @@ static class BodyTexture
             Fold(canvas, 15, new(x, 204), new(x + lean * 0.2f, 204 - height * 0.4f), new(x + lean * 0.6f, 204 - height * 0.7f), new(x + lean * 1.5f, 204 - height));
         Fold(canvas, 17, new(30, 60), new(46, 84), new(52, 106), new(44, 138));
         Fold(canvas, 17, new(228, 56), new(210, 82), new(204, 102), new(214, 132));
-        // The seams between the body of the jacket and its sleeves.
+        // Paint the seams between the body of the jacket and its sleeves.
         canvas.Line("M64,22 C50,44 46,70 54,104 M192,22 C206,44 210,70 202,104", new SKColor(0x1c, 0x08, 0x2c, 150), 4);
-        // A long fold from the shoulder blades to the belt. On the front, a collar hides it.
+        // Paint a long fold from the shoulder blades to the belt. On the front, a collar hides it.
         Fold(canvas, 18, new(104, 58), new(118, 96), new(112, 140), new(128, 206));
     }
 
@@ -144,7 +144,7 @@ static class BodyTexture
     {
         var (dark, light) = (new SKColor(0x22, 0x0c, 0x1c), new SKColor(0xff, 0xe6, 0xc4));
         foreach (var (x, y, lean) in ((float, float, float)[])[(50, 84, 12), (176, 122, -14), (78, 176, 10)])
-            // A crease that leaves the strip on one side continues on the other.
+            // Paint each crease three times, side by side. What leaves the texture strip on one side then continues on the other side.
             foreach (var at in (float[])[x - strip, x, x + strip])
             {
                 Crease(light.WithAlpha(30), 18, at, y - 14, lean, 5);
@@ -190,7 +190,7 @@ static class BodyTexture
         {
             var (x, y) = (i * 0.618f % 1 * strip, strip * (1.06f - i / (float)tufts));
             var (size, lean) = (0.6f + 0.9f * random.NextSingle(), 36 * random.NextSingle() - 8);
-            // A tuft that leaves the strip on one side continues on the other.
+            // Paint each tuft three times, side by side. What leaves the texture strip on one side then continues on the other side.
             foreach (var at in (float[])[x - strip, x, x + strip])
             {
                 Hair(shade.WithAlpha(96), 44, 0, 12, 7);

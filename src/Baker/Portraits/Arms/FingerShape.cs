@@ -46,8 +46,8 @@ sealed class FingerShape(Curve line, double width)
             if (isBack && IsBent && !IsThumb) svg.Fill(shape, svg.LinearGradient(line.At(0.1), line.At(1), (0, material.ShadowEdge, 0),
                 (0.14, material.ShadowEdge, 0.6), (0.3, material.Shade, 0.25), (0.55, material.Shade, 0.4), (1, material.Shade, 1)));
             if (isGloved) svg.EdgeLight(shape, new(-0.72, -0.7), 5, material.Light, 0.7);
-            // A fingernail. If the back of the hand is visible, so are the nails of straight fingers. If the inside is visible, so are the nails of bent
-            // fingers and of the thumb.
+            // Draw the fingernail if it is visible. On the back of the hand, the nails of straight fingers are visible. On the inside, those of bent fingers
+            // and of the thumb are visible.
             else if (isBack != IsBent || !isBack && IsThumb) svg.Brush(line.Part(0.84, 0.94, 8), width * 0.36, "#fff4ee", 0.5, 0.6, 0.6, 0.5);
         });
         svg.Brush(shape.Part(IsThumb ? 0.24 : 0.16, 0.84), 2.6, material.Outline, 0.5);

@@ -51,7 +51,7 @@ sealed class Robe : Mark
         DrawFoot(sheet, Right, RightToe);
         DrawFoot(sheet, Left, new(-104, 0));
         var (over, under) = Halves;
-        // Embroider a branch in the trim color, from the hem upward.
+        // Embroider a branch, from the hem upward. Its color has the name "trim" in the definition file.
         over.Children = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)),
             Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
         // Only the knee that is bent more is visible through the cloth.

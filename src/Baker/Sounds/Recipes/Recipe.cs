@@ -68,7 +68,7 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
 
         var layer = new Layer(words[0], words[1..first]);
         if (!Fits(layer.Kind, layer.What)) throw new FormatException($"Cannot read \"{string.Join(' ', words[..first])}\".");
-        // Read frequencies and letters here already. They are needed later, but only here is the line known for an error message.
+        // Check frequencies and letters already here. They are needed later, but the line number for an error message is only known here.
         if (layer.Kind != "play") _ = new Curve(layer.What[^1]);
         if (layer.Kind == "sing") _ = layer.What[0].Select(Letter.Of).Count();
 

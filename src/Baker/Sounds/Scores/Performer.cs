@@ -12,7 +12,7 @@ static class Performer
         var (drift, late, last) = (0.0, 0.0, -1.0);
         foreach (var note in part.Notes)
         {
-            // Give all notes of a chord, which have the same written start, the same timing error.
+            // Give all notes of a chord the same timing error. They are recognized by their equal start in the score.
             if (note.Start != last)
             {
                 drift = 0.8 * drift + 0.2 * random.Normal();

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Settings of an animator controller, as content files contain them. Each clip becomes a state with the same name, in the order of the files. The file only
-/// needs to list states that have settings of their own.
+/// Settings of an animator controller, as content files contain them. Each clip automatically becomes a state with the same name, in the order of the clip
+/// files. A state needs an entry of its own only if it has special settings.
 /// </summary>
 sealed class StateMachine : Component
 {

@@ -28,7 +28,7 @@ public sealed class AnimationClip : EngineObject
 
     public bool Loops { get; }
 
-    /// <summary>Method calls, in the order of their times.</summary>
+    /// <summary>Methods that the clip calls at certain times, in the order of these times.</summary>
     public ClipEvent[] Events { get; }
 
     /// <summary>Markers, in the order of their times. Several may have the same name.</summary>

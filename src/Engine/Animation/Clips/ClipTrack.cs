@@ -29,7 +29,7 @@ enum TrackKind
     /// </summary>
     Grip,
 
-    /// <summary>Factor for the authored scale.</summary>
+    /// <summary>Scale of the object, as a factor of its authored scale.</summary>
     Scale,
 
     /// <summary>A number or color of a component.</summary>

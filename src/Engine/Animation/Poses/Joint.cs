@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A joint whose position in the body is calculated, because a clip defines where a hand or foot is, rather than the angles of the limb.
+/// A joint of a limb. If a clip defines the position of a hand or foot, this class calculates the angles of the joints that lead to it.
 /// All positions and rotations are relative to the animated object.
 /// </summary>
 sealed class Joint(Joint? parent, Channel position, int placeIndex, Channel rotation, int rotationIndex)

@@ -35,8 +35,8 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     public TrackKind Kind => verbs.GetValueOrDefault(Verb, TrackKind.Value);
 
     /// <summary>
-    /// The member that a value belongs to, such as "Image.Color", or the object that a hand grips. An entry only replaces an earlier one if object, kind and
-    /// reference are the same.
+    /// The member that this entry animates, such as "Image.Color", or the object that a hand grips. An entry replaces an earlier one only if the animated
+    /// object, the kind and this reference are the same.
     /// </summary>
     public string Reference => Kind == TrackKind.Value ? Verb : Other;
 

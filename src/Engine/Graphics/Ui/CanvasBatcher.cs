@@ -183,8 +183,7 @@ sealed class CanvasBatcher
     }
 
     /// <summary>
-    /// Returns the batch to which an element can be added; null if it needs a new one. If an element covers another one, it must be rendered after the other
-    /// one.
+    /// Returns the batch to which an element can be added; null if it needs a new one. The element must not be rendered before another element that it covers.
     /// </summary>
     GraphicBatch? FindBatch(CachedGraphic graphic)
     {

@@ -80,8 +80,8 @@ public sealed class TrailRenderer : Renderer
         void Add(in Sample sample)
         {
             var age = (Clock.Time - sample.Time) / Lifetime;
-            // The start of the trail always has the age 1, like a part that is about to disappear. So the trail starts with a sharp tip, even if the whole
-            // movement took less time than its lifetime.
+            // Give the start of the trail the age 1, as if it were about to disappear. The trail then starts with a sharp tip, even if the whole movement took
+            // less time than the lifetime of the trail.
             age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(samples[0].Start, sample.Start) / length : MathF.Pow(1 - rotation / fullRotation, 3));
             var axis = IsRibbon ? Vector3.Cross(sample.Direction, view.Eye - sample.Start).Normalized() : sample.Direction;
             var corner = triangles.AddVertex(sample.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);

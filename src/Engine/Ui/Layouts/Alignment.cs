@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Position within the available space.</summary>
+/// <summary>Position of an element within the available space.</summary>
 public enum Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }

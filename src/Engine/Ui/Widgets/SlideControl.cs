@@ -22,7 +22,7 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
     /// <summary>Length of the knob as a fraction of its track; 0 if the knob marks a point.</summary>
     private protected abstract float KnobLength { get; }
 
-    /// <summary>Position of the knob, from 0 to 1.</summary>
+    /// <summary>Position of the knob on its track, from 0 to 1.</summary>
     private protected abstract float Progress { get; }
 
     public void OnPointerDown(PointerEvent pointer)

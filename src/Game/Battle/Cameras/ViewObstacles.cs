@@ -57,9 +57,11 @@ sealed class ViewObstacles(Fight fight, Camera camera)
     }
 
     /// <summary>
-    /// Fades scenery that hides a part of these bodies. Scenery very near to the camera disappears completely, unless one of the bodies stands on it.
+    /// Fades scenery that hides a part of the units that should be visible. Scenery very near to the camera disappears completely, unless one of these units
+    /// stands on it.
     /// </summary>
     /// <param name="cameraPosition">Position of the camera.</param>
+    /// <param name="seen">The space of the units that should be visible.</param>
     /// <param name="hidesCompletely">True to hide the scenery completely. Otherwise, it stays faintly visible.</param>
     public void SeeThrough(Vector3 cameraPosition, List<Body> seen, bool hidesCompletely = false)
     {

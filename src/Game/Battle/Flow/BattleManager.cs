@@ -80,7 +80,9 @@ public sealed partial class BattleManager
         for (var passed = 0; passed < MaxStatesPerFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
     }
 
-    /// <summary>Move the camera first. The positions of the panels below depend on the camera and the units.</summary>
+    /// <summary>
+    /// Move the camera before the panels are updated. Health bars and other icons are displayed above the units, so their positions depend on the camera.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         Core.GetSystem<BattleCameraSystem>()?.Update();

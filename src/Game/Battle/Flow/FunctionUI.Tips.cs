@@ -11,7 +11,7 @@ public sealed partial class FunctionUI
         {
             // Show no instruction while the information panel is open, because the panel would cover a part of it.
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
-            // The tutorial's text covers the instruction, except for its upper edge.
+            // Show no instruction while the tutorial's text is visible, because this text would cover most of it.
             _ when TutorialControlManager.Instance is { ShowManager.m_isOn: true } => "",
             ClickEnemyBattleState when !battle!.HasValidTarget => "Nobody",
             ClickEnemyBattleState => battle.TargetSide is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",

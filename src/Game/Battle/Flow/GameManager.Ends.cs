@@ -78,7 +78,7 @@ public sealed partial class GameManager
         Settings.Flush();
     }
 
-    /// <summary>Ends a match. The server already knows the result.</summary>
+    /// <summary>Ends a match between players. It is not reported to the server, because the server has decided the result itself.</summary>
     public void EndBattle_PVP(bool isVictory)
     {
         EndBattle_OffLine(isVictory);

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class ManualControlUI : BattlePanel
 {
-    /// <summary>The player opens the control stick for the camera by dragging a tab to the right, at least this far, in canvas units.</summary>
+    /// <summary>Minimum distance by which the player must drag the camera tab to the right until the control stick opens, in canvas units.</summary>
     const float dragLengthLimit = 200;
 
     /// <summary>Time after which the control stick closes if the player has not touched it since it opened, in seconds.</summary>

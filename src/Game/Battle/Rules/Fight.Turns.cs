@@ -88,7 +88,7 @@ public sealed partial class Fight
     }
 
     /// <summary>
-    /// True if the current unit may make a formation after its attack: a polygon of allies that strengthens them. This is not possible after an ultimate.
+    /// True if the player's units may make a formation (a polygon that strengthens them) after the current attack. This is not possible after an ultimate.
     /// </summary>
     public bool CanStartFormation => !IsPVP && nowActionCharacter is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false };
 

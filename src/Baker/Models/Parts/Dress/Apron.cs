@@ -33,7 +33,7 @@ sealed class Apron : Part
                 new(0, Hem, 0, 0.172f, 0.170f)], 0.006f, Drape,
                 (angle, fraction) => Seam(angle * 46 / 66, fraction) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, fraction)),
             lining: Darker(Color, 0.6f));
-        // A golden flame that leans to one side.
+        // Add a golden flame that leans to one side.
         var flame = character.SetMaterial(character.Parameters.Trim, Matter.Cloth, skirt, 0.4f);
         flame.Loft(10, 3, Vector3.UnitX,
             [

@@ -45,7 +45,7 @@ sealed class Sash : Part
                     new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length * 0.92f, 0.029f, 0.005f),
                 ]);
         }
-        // Two loops, and the knot that holds them together.
+        // Add two loops, and the knot that holds them together.
         character.SetMaterial(Color, Matter.Cloth, torso);
         foreach (var side in CharacterBuilder.Sides)
             mesh.Loft(10, 3, Vector3.UnitY,

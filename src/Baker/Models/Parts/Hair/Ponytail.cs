@@ -70,7 +70,8 @@ sealed class Ponytail : Part
             for (var k = 0; k < rings.Length; k++)
             {
                 var (aside, y, z, radius, shape) = path[k];
-                // The direction perpendicular to the hair: up at the tie, where the hair is horizontal, and then away from the back.
+                // The direction away from the surface of the hair. Where the hair is tied, it is horizontal, so this direction is up. Farther down, it leads
+                // away from the character's back.
                 var (before, after) = (path[Math.Max(k - 1, 0)], path[Math.Min(k + 1, rings.Length - 1)]);
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
                 var offset = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;

@@ -17,7 +17,7 @@ sealed class StrawHat : Part
             [new(0, foot + 0.205f, 0, 0.012f, 0.012f), new(0, foot + 0.150f, 0, Radius * 0.34f, Radius * 0.34f), new(0, foot + 0.068f, 0, Radius * 0.70f, Radius * 0.70f),
                 new(0, foot - 0.010f, 0, Radius, Radius)],
             0.010f, light: (angle, fraction) => 0.94f + 0.08f * MathF.Cos(angle * 24) - 0.14f * Curve.Step(0.88f, 0.98f, MathF.Cos(fraction * 34)), lining: Color * 0.62f);
-        // The ribbon, at half the height of the hat.
+        // Add the ribbon, at half the height of the hat.
         character.SetMaterial(ribbon, Matter.Cloth, "Head", 0.5f).Shell(0, 360, 40, 1,
             [new(0, foot + 0.106f, 0, Radius * 0.545f, Radius * 0.545f), new(0, foot + 0.076f, 0, Radius * 0.69f, Radius * 0.69f)], 0.012f);
         character.SetMaterial(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f,

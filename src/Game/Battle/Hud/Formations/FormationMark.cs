@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Draws lines on the ground between units that can attack together in a formation.</summary>
+/// <summary>Draws lines on the ground between the members of a formation, to show the player the polygon that they form.</summary>
 public sealed class FormationMark : Component
 {
     const int RingPoints = 32;

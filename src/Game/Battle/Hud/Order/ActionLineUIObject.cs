@@ -168,7 +168,7 @@ public sealed class ActionLineUIObject : Component
         onComplete?.Invoke();
     }
 
-    /// <summary>Shows all squares at once, without an animation.</summary>
+    /// <summary>Shows the turn order with the squares of all units at once, without an animation.</summary>
     public void ShowOpening()
     {
         Object.ActiveSelf = true;

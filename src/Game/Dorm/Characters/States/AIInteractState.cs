@@ -185,7 +185,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // The characters at the furniture have started or ended an animation together, because one of them has arrived or left. Select the next animation.
+        // The characters at the furniture have started or ended a shared animation, so this character changes its animation, too.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);
