@@ -10,6 +10,8 @@ public partial class DocumentationTests
     /// <summary>Names that exist only in examples of the documentation.</summary>
     const string Invented = "^(Journal.*|Tea(Preset|Config|Editor)|OpenJournal|WritePage|ShowPages|ShowUnits|PageIsWritten.*|ReadMailChanges.*|ShopWindow|MethodName)$";
 
+    static CancellationToken Cancellation => TestContext.Current.CancellationToken;
+
     [Fact]
     public void DocumentationUsesOnlyExistingNames()
     {
@@ -42,10 +44,10 @@ public partial class DocumentationTests
             var others = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories).Where(path => !example.ContainsKey(path)).AsParallel()
                 .Select(static path => CSharpSyntaxTree.ParseText(File.ReadAllText(path), path: path));
             libraries.RemoveAll(library => Path.GetFileNameWithoutExtension(library.Display) == name);
-            var compilation = CSharpCompilation.Create(name, [CSharpSyntaxTree.ParseText(ReadUsings(root, folder)), .. added, .. others], libraries);
+            var compilation = CSharpCompilation.Create(name, [CSharpSyntaxTree.ParseText(ReadUsings(root, folder), cancellationToken: Cancellation), .. added, .. others], libraries);
             libraries.Add(compilation.ToMetadataReference());
             Assert.NotEmpty(added);
-            errors.AddRange(added.SelectMany(part => compilation.GetSemanticModel(part).GetDiagnostics())
+            errors.AddRange(added.SelectMany(part => compilation.GetSemanticModel(part).GetDiagnostics(cancellationToken: Cancellation))
                 .Where(static found => found.Severity == DiagnosticSeverity.Error).Select(static found => $"{found}"));
         }
         Assert.True(errors.Count == 0, "An example in docs/first-feature.md or docs/battle.md does not compile. Correct it there:\n" + string.Join('\n', errors));
