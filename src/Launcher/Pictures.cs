@@ -30,7 +30,7 @@ static class Pictures
     public static int Save(IEnumerable<string> names, string folder, int? qualityLevel)
     {
         Directory.CreateDirectory(folder);
-        var scripts = RoomWalks.ReadAll();
+        var scripts = UiScripts.ReadAll();
         var failures = 0;
         foreach (var name in names)
         {
@@ -68,22 +68,22 @@ static class Pictures
     /// <summary>Returns the UI script for a name with parameters, such as "stories/135". Any other name is the name of a scene.</summary>
     static Func<Visitor, Task> FindScript(string name) => name.Split('/') switch
     {
-        ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
-        ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
-        ["attacks", var weapon, var situation, var struck] => AttackWalks.Film(weapon, situation, struck),
-        ["arenas", var arena] => ArenaWalks.FilmDirections(arena),
-        ["battles", .. var waves] => CameraWalks.Film([.. waves.Select(int.Parse)]),
-        ["plans", var field] => CameraWalks.Plan(int.Parse(field)),
-        ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
-        ["ultimates", var character] => UltimateWalks.Film(character),
-        ["ultimates", var character, "film"] => UltimateWalks.Film(character, isFilmed: true),
-        ["ultimates", var character, "film", var field] => UltimateWalks.Film(character, isFilmed: true, int.Parse(field)),
-        ["victories", var field, .. var team] => CameraWalks.Win(int.Parse(field), [.. team.Select(int.Parse)]),
-        ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
-        ["stories", var number] => StoryWalks.SaveScreenshots(int.Parse(number)),
-        ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
-        ["dorm-use", var movement] => visitor => CompanionWalks.SaveActivities(visitor, movement),
-        ["effects", var effect] => MovementWalks.FilmEffect(effect),
+        ["movements", var figure, var movement] => MovementScripts.Film(figure, movement),
+        ["attacks", var weapon, var situation] => AttackScripts.Film(weapon, situation),
+        ["attacks", var weapon, var situation, var struck] => AttackScripts.Film(weapon, situation, struck),
+        ["arenas", var arena] => ArenaScripts.FilmDirections(arena),
+        ["battles", .. var waves] => CameraScripts.Film([.. waves.Select(int.Parse)]),
+        ["plans", var field] => CameraScripts.Plan(int.Parse(field)),
+        ["ends", var field, var weapon, .. var how] => CameraScripts.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
+        ["ultimates", var character] => UltimateScripts.Film(character),
+        ["ultimates", var character, "film"] => UltimateScripts.Film(character, isFilmed: true),
+        ["ultimates", var character, "film", var field] => UltimateScripts.Film(character, isFilmed: true, int.Parse(field)),
+        ["victories", var field, .. var team] => CameraScripts.Win(int.Parse(field), [.. team.Select(int.Parse)]),
+        ["states", var effect] => EffectScripts.Film(int.Parse(effect)),
+        ["stories", var number] => StoryScripts.SaveScreenshots(int.Parse(number)),
+        ["stories", var number, var said] => visitor => StoryScripts.InStory(visitor, int.Parse(number), said),
+        ["dorm-use", var movement] => visitor => CompanionScripts.SaveActivities(visitor, movement),
+        ["effects", var effect] => MovementScripts.FilmEffect(effect),
         _ => visitor => visitor.Open(name),
     };
 }

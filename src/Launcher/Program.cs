@@ -7,7 +7,7 @@ if (Options.Read(args) is not { } options)
 }
 if (options.ListsScreens)
 {
-    foreach (var name in RoomWalks.ReadAll().Keys) Console.WriteLine(name);
+    foreach (var name in UiScripts.ReadAll().Keys) Console.WriteLine(name);
     Console.WriteLine(Pictures.ScriptHelp);
     return 0;
 }

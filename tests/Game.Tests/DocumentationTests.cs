@@ -39,7 +39,7 @@ public partial class DocumentationTests
         {
             var (folder, name) = (Path.Combine(root, project), Path.GetFileName(project));
             // The launcher compiles these files of the game.
-            var added = example.Where(part => part.Key.EndsWith("Walks.cs") ? name == "Launcher" : part.Key.StartsWith(folder + "/"))
+            var added = example.Where(part => part.Key.EndsWith("Scripts.cs") ? name == "Launcher" : part.Key.StartsWith(folder + "/"))
                 .Select(static part => CSharpSyntaxTree.ParseText(part.Value, path: part.Key)).ToList();
             var others = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories).Where(path => !example.ContainsKey(path)).AsParallel()
                 .Select(static path => CSharpSyntaxTree.ParseText(File.ReadAllText(path), path: path));

@@ -26,7 +26,7 @@ public class LayerTests
     [Fact]
     public void FoldersUseOnlyLowerLayers()
     {
-        var files = Directory.EnumerateFiles(FindGame(), "*.cs", SearchOption.AllDirectories).Where(static file => !file.EndsWith("Walks.cs"))
+        var files = Directory.EnumerateFiles(FindGame(), "*.cs", SearchOption.AllDirectories).Where(static file => !file.EndsWith("Scripts.cs"))
             .ToDictionary(static file => file.Replace('\\', '/'), File.ReadAllText);
         Assert.Contains(files.Keys, static file => file.Contains("/Game/Shell/"));
         var faults = FindFaults(files);
