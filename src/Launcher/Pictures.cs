@@ -6,8 +6,7 @@ namespace Launcher;
 static class Pictures
 {
     /// <summary>
-    /// Help text for names that contain parameters, such as "arenas/creek". Names without parameters are not in this text, because each feature of the game
-    /// lists its own.
+    /// Help text for names with a variable part, such as "arenas/creek" for the arena "creek". Each feature of the game lists its other names itself.
     /// </summary>
     public const string ScriptHelp = """
         arenas/creek                 an arena from all sides

@@ -198,8 +198,10 @@ sealed class Brushwork
         static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
-    /// <summary>Returns, for each area, the sum of the directions in the areas around it, along one axis.</summary>
-    /// <param name="step">Distance between neighboring areas in the list: 1 along the x axis, the length of a row along the y axis.</param>
+    /// <summary>
+    /// Smooths the directions of the brush strokes along one axis: returns for each cell of the painting the sum of the directions in the cells around it.
+    /// </summary>
+    /// <param name="step">Distance between neighboring cells in the list: 1 along the x axis, the length of a row along the y axis.</param>
     static Vector2[] SumNeighbors(Vector2[] directions, int step)
     {
         var (reach, spread) = (5 * step, new Vector2[directions.Length]);

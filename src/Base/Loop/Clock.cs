@@ -28,7 +28,7 @@ public static class Clock
     /// <summary>Seconds since the start. Unlike <see cref="UnscaledTime"/>, it includes long pauses completely.</summary>
     public static double RealTime { get; private set; }
 
-    /// <summary>Seconds since the last frame, including a long pause.</summary>
+    /// <summary>Real time since the last frame in seconds. Unlike <see cref="UnscaledDelta"/>, it has no maximum.</summary>
     public static float RealDelta { get; private set; }
 
     public static int Frame { get; private set; }

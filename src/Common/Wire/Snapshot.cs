@@ -9,7 +9,10 @@ public class Snapshot
 {
     public SnapshotType SnapshotType;
 
-    /// <summary>The new record. If only a total or a list of IDs has changed, this object has a single member "data" with the new value.</summary>
+    /// <summary>
+    /// The changed data: a whole record, such as a unit. If only a number or a list of IDs has changed, this object has a single member "data" with the new
+    /// value.
+    /// </summary>
     public JObject JObject = [];
 
     /// <summary>

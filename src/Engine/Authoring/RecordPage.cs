@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Base class of components that turn a template into a data asset: the file "Boulder.xml" is then also the data asset "Boulder.asset".</summary>
+/// <summary>
+/// Base class of components whose template can also be loaded as a data asset (an object with settings): the file "Boulder.xml" gives the template "Boulder"
+/// and the data asset "Boulder.asset".
+/// </summary>
 public abstract class RecordPage : Component
 {
     /// <summary>Marks data assets in the catalog that are created from a template.</summary>

@@ -18,7 +18,7 @@ public abstract class UIView : Component
 
     protected Group canvasGroup => field ??= rootUI.GetOrAdd<Group>();
 
-    /// <summary>Initializes the view for its controller. The object of this component then becomes the object that is shown and hidden.</summary>
+    /// <summary>Initializes the view for its controller. <see cref="Show"/> and <see cref="Hide"/> then apply to the scene object of this component.</summary>
     public abstract void Initialize(UIControl control);
 
     /// <summary>Shows the view. The view takes input when the fade-in has ended.</summary>

@@ -72,7 +72,7 @@ sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Adds cloth that hangs around a vertical axis, such as a skirt, from one yaw (degrees) to another and from top to bottom. It has an inner side and edges.
+    /// Adds cloth around a vertical axis, such as a skirt. The rings define its width from top to bottom, and it reaches from one yaw (degrees) to another.
     /// </summary>
     /// <param name="warp">Moves a point. It gets the angle (radians), the fraction of the way down, and the position.</param>
     /// <param name="light">Returns how much light (0 to 1) reaches an angle (radians) and a fraction of the way down.</param>

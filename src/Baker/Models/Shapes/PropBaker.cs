@@ -60,7 +60,8 @@ static class PropBaker
     }
 
     /// <summary>
-    /// Returns one mesh for each surface in a definition file of furniture. Removes all elements that are not shapes from <paramref name="definition"/>.
+    /// Returns one mesh for each material in the definition file of a furniture item. Elements that are not shapes are removed from
+    /// <paramref name="definition"/>.
     /// </summary>
     public static IEnumerable<(string Surface, ModelDraft Mesh)> BakeFurniture(XElement definition, Func<string, XElement?> findDefinition)
     {

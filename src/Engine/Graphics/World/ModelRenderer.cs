@@ -110,8 +110,7 @@ public abstract class ModelRenderer : Renderer
 
     private protected static Mesh Coarsest(Mesh mesh) => mesh.CoarserMesh is { } coarse ? Coarsest(coarse) : mesh;
 
-    // Only materials of units have the value "_IsFriend", which tells the unit's side. Other models, such as scenery, are not shown through the objects in
-    // front of them.
+    // Returns true for materials of units, which are also visible through objects in front of them. Only these materials have the value "_IsFriend".
     static bool IsUnit(Material material)
         => material.Has("_IsFriend") && (!material.Has("_BlockedSwitch") || material.Get<float>("_BlockedSwitch") != 0);
 

@@ -19,7 +19,7 @@ public sealed class Projector : Renderer
     /// <summary>The projected image; null for the shape that the material defines.</summary>
     [Authored(Optional = true)] public Sprite? Picture { get; set; }
 
-    /// <summary>Half the height of the shape, in world units.</summary>
+    /// <summary>Half the height of the projected texture, in world units.</summary>
     [Authored] public float OrthographicSize { get; set; } = 1;
 
     /// <summary>Width divided by height.</summary>

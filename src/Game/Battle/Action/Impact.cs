@@ -84,7 +84,7 @@ static class Impact
     static IEnumerator ShowStrongHit(Character attacker, Character target, bool hitsAttacker)
     {
         var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
-        // During an ultimate, the camera already shows a close-up of both units. Then it only moves closer.
+        // If the camera already shows a close-up of both units, as during an ultimate, it only moves closer.
         if (!hitsAttacker) camera?.CutNearer(attacker, target);
         var isClose = !hitsAttacker && (camera is { IsCloseUp: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, target) == true);
         var winner = WinsBattle(target) ? target.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;

@@ -63,7 +63,7 @@ public sealed class ProceduralAnimation : Component
     void TurnWeaponAside(bool isStanding)
     {
         const float interval = 0.2f;
-        // Turn back quickly when the unit no longer stands, because its attack and its hurt animation need the exact direction.
+        // When an attack or a hurt animation begins, turn the unit back quickly to its exact direction, which these animations need.
         var speed = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {

@@ -131,7 +131,7 @@ public sealed partial class SystemUI : Component
     {
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(message);
         dialog.Open("提醒", message, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", quit));
-        // Wait until the player has answered. If another dialog has replaced this one, wait until that one is closed, and then try again.
+        // Wait until the player has answered. If another dialog has replaced this one, it is never answered: continue when the other dialog is closed.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");
     }

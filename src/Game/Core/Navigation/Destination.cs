@@ -41,7 +41,9 @@ public sealed record Destination(string Scene)
 
     public List<string> Scenes => HasShortcutMenu ? ["ShortcutMenuScene", Scene, .. AdditionalScenes] : [Scene, .. AdditionalScenes];
 
-    /// <summary>Returns a copy with a further action that runs when the player returns to this scene.</summary>
+    /// <summary>
+    /// Returns a copy with a further action. It runs when the player comes back to this destination from another scene, and reopens a screen there.
+    /// </summary>
     public Destination WithReopenAction(Action screen) => Return is { } back ? this with { Return = done => back(screen + done) } : this;
 
     /// <param name="done">Runs when the scene is visible.</param>

@@ -6,10 +6,10 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
     [Authored] public Button backButton = null!;
     [Authored] public Text gorgeousNumberText = null!;
 
-    /// <summary>Template for the list of themes.</summary>
+    /// <summary>Template for one theme in the list of themes.</summary>
     [Authored] public ThemeInfoUI themeInfoUIPrefab = null!;
 
-    /// <summary>Template for the list of furniture.</summary>
+    /// <summary>Template for one item in the list of furniture.</summary>
     [Authored] public ItemGorgeousInfoUI itemGorgeousInfoUIPrefab = null!;
     [Authored] public ScrollView items = null!;
 

@@ -117,7 +117,9 @@ public sealed class HelpUI : Component
         pictureFrame.ActiveSelf = shownPicture is not null;
     }
 
-    /// <summary>Scrolls the list of chapters, but not beyond its end after all opening and closing animations.</summary>
+    /// <summary>
+    /// Scrolls the list of chapters. Chapters may still be opening or closing, so the end of the list is calculated from their final heights.
+    /// </summary>
     /// <param name="y">Target position from the top, in UI units.</param>
     void ScrollTo(float y)
     {

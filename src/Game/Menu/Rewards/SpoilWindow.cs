@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Round window with a reward. While it is closed, its paper shows only the reward's shadow.</summary>
+/// <summary>Picture of a round paper window in a wall, with a reward behind it. While the window is closed, only the shadow of the reward is visible.</summary>
 public sealed class SpoilWindow : Component
 {
     const float HalfWidth = 80, SlideSeconds = 0.16f, GapWidth = 120, CountSeconds = 0.4f;

@@ -247,9 +247,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         });
     }
 
-    /// <summary>
-    /// Returns for which part of the turn the client calculates damage now. The server marks each damage value with the part of the turn to which it belongs.
-    /// </summary>
+    /// <summary>Returns the current part of the turn. The server marks each damage value with the part of the turn in which it is applied.</summary>
     static PVPDamageTempActiveState GetNowPVPDamageTempBattleState() => Battle.currentState switch
     {
         BattleStartState => PVPDamageTempActiveState.BattleStartState,

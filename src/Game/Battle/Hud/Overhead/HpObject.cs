@@ -5,7 +5,10 @@ public sealed class HpObject : Component
 {
     const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, CounterAttackIconWidth = 84;
 
-    /// <summary>A line connects the health bar with the unit's head. This is its length if the bar is directly above the head, in canvas units.</summary>
+    /// <summary>
+    /// Maximum horizontal distance between the middle of the health bar and the upper end of the line that connects the bar with the unit's head, in canvas
+    /// units.
+    /// </summary>
     const float StemLength = 14;
 
     /// <summary>
