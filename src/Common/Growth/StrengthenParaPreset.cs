@@ -30,8 +30,9 @@ public class StrengthenParaPreset : Preset<StrengthenParaPreset>
         foreach (var row in Datas) pool.TryAdd(row.paraName, row.paraValue);
     }
 
+    /// <summary>Returns the value for the range that contains a number. Ranges without a value of their own have the last one.</summary>
     static int ValueOfRange(int value, string starts, string values)
-        => pool[values][Math.Max(0, Array.FindLastIndex(pool[starts], start => start <= value))];
+        => pool[values][Math.Clamp(Array.FindLastIndex(pool[starts], start => start <= value), 0, pool[values].Length - 1)];
 
     static StrengthenAttribute Each(StrengthenAttribute attr, Func<int, int> rule)
         => new() { atk = rule(attr.atk), def = rule(attr.def), agi = rule(attr.agi), dex = rule(attr.dex) };

@@ -58,10 +58,11 @@ public sealed class TableCheckTests : IDisposable
     [Fact]
     public void SingleWrongValueIsReportedOrHarmless()
     {
-        var random = new Random(1);
         var missed = new List<string>();
         foreach (var (table, rows) in tables)
         {
+            // Each table has its own random numbers, so that a new table does not change the values that are tested in the others.
+            var random = new Random(table.Sum(static letter => letter));
             using var probe = new TableProbe(table, rows);
             foreach (var column in rows.SelectMany(static row => ((JObject)row).Properties()).Select(static column => column.Name).Distinct().ToList())
             {
