@@ -190,7 +190,8 @@ public sealed class EditCompleteMenuUI : Component
 
     void Remove(AnimatorStateKey key)
     {
-        lanes.First(lane => lane.Keys.Contains(key)).Remove(key);
+        // A save can have replaced the keyframes since this one was selected.
+        lanes.FirstOrDefault(lane => lane.Keys.Contains(key))?.Remove(key);
         chosen = null;
         RefreshKeyListUI();
         Changed?.Invoke();

@@ -100,7 +100,8 @@ public static partial class TalkEditorTools
     /// <summary>Places the drawn line of a link between a block and a point in world coordinates.</summary>
     public static void TransitionLineAdjust(Vector3 target, SceneObject parent, SceneObject line)
     {
-        var zoom = Scenes.FindObject(Container)!.Transform.WorldScale.X;
+        // The graph can be hidden while a save ends, so do not search for it.
+        var zoom = parent.Parent!.Transform.WorldScale.X;
         var from = parent.Transform.Position;
         var way = target - from;
         line.Rect.Width = way.Length() / zoom;

@@ -9,7 +9,7 @@ namespace Kelto.Editors;
 public static partial class TalkEditorTools
 {
     const int MostLinks = 3;
-    const string Title = "系統訊息", Label = "對話編號: ", Container = "TalkEditorCanvas/Plot";
+    const string Title = "系統訊息", Label = "對話編號: ";
 
     public static readonly string BG_PAHT = "aa/UI/0006/", CG_PATH = "aa/UI/0051/";
     public static readonly string BLOCK_PATH = "RTE/TalkEditor/Prefab/Block.prefab", LINE_PATH = "RTE/TalkEditor/Prefab/Line.prefab";

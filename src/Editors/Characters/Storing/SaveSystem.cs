@@ -27,7 +27,6 @@ public static class SaveSystem
         var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
         if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);
-        var before = ((string[])["animator", "home", "route"]).ToDictionary(static name => name, line.Get);
         foreach (var (name, value) in edited.Said)
             if (value is null) line.Reset(name, name is "animator" or "route" ? ParamSystem.KindOf(edited.Fights) : edited.Dress);
             else line.Set(name, value);
@@ -43,8 +42,7 @@ public static class SaveSystem
         }
         if (edited.Loosened.Count > 0) changes.Add(Loosen(line, edited.Loosened));
         changes.Add(line.Change);
-        foreach (var (attribute, name) in before)
-            if (edited.Said.ContainsKey(attribute)) DropUnused(line, attribute, name, changes);
+        // If the skin has another animator or route now, its previous files stay: the author may want them back later.
         return await SourceText.StoreAll([.. changes]);
 
         void WriteAnimator(AnimatorController? animator, string attribute, string name)

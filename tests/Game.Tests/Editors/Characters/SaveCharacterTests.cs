@@ -124,8 +124,7 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.True(await SaveSystem.Save(edited, "C_01_00001_04"));
         var oldAnimator = bench.Read("animators/luo-hanting_03.xml");
 
-        // A new change of 03 is written to a new file, because 04 uses the old one. If 03 gets another weapon type, its new file is deleted, and 04 keeps the
-        // old one.
+        // A new change of 03 is written to a new file, because 04 uses the old one. If 03 gets another weapon type, both files stay.
         Assert.True(await edited.SetCurrentCharacter(newSkin));
         await AddSound(edited, 0.2f);
         Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
@@ -133,7 +132,7 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.True(await edited.SetCurrentCharacter(newSkin));
         await edited.CreateBattleAnimController(WeaponType.Small);
         Assert.True(await SaveSystem.Save(edited));
-        Assert.DoesNotContain("luo-hanting_03-2.xml", bench.Files);
+        Assert.Contains("time=\"0.2\"", bench.Read("animators/luo-hanting_03-2.xml"));
         Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
         Assert.Equal("luo-hanting_03.controller", (await Load("C_01_00001_04")).baseAssetMenu!.battleAnimator!.Name);
         Assert.True(await SaveSystem.Delete(newSkin with { Key = "C_01_00001_04" }));
