@@ -27,6 +27,7 @@ public static class SaveSystem
         var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
         if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);
+        var before = ((string[])["animator", "home", "route"]).ToDictionary(static name => name, line.Get);
         foreach (var (name, value) in edited.Said)
             if (value is null) line.Reset(name, name is "animator" or "route" ? ParamSystem.KindOf(edited.Fights) : edited.Dress);
             else line.Set(name, value);
