@@ -136,7 +136,8 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
         Assert.Equal("luo-hanting_03.controller", (await Load("C_01_00001_04")).baseAssetMenu!.battleAnimator!.Name);
         Assert.True(await SaveSystem.Delete(newSkin with { Key = "C_01_00001_04" }));
-        Assert.DoesNotContain("luo-hanting_03.xml", bench.Files);
+        // The kept file of 03 inherits from the old one.
+        Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
     });
 
     /// <summary>The companion has an animator and a route of her own, which her outfit uses until it gets another type.</summary>
