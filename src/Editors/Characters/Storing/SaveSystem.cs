@@ -27,7 +27,6 @@ public static class SaveSystem
         var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
         if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);
-        var before = ((string[])["animator", "home", "route"]).ToDictionary(static name => name, line.Get);
         foreach (var (name, value) in edited.Said)
             if (value is null) line.Reset(name, name is "animator" or "route" ? ParamSystem.KindOf(edited.Fights) : edited.Dress);
             else line.Set(name, value);
@@ -61,7 +60,7 @@ public static class SaveSystem
         // Returns the name for a file that only this skin uses. If anything else already uses a file with this name, a number is added to the name.
         string FindFreeName(string attribute, string name, string shown, Func<string, string> pathOf)
             => Enumerable.Range(1, int.MaxValue).Select(number => number == 1 ? name : $"{name}-{number}")
-                .First(free => !line.IsShared(attribute, free) && (free == shown || free == before[attribute] || SourceText.Open(pathOf(free)) is null));
+                .First(free => !line.IsShared(attribute, free) && (free == shown || SourceText.Open(pathOf(free)) is null));
     }
 
     /// <summary>Deletes an additional skin, with the files that only this skin uses. Returns false if nothing was changed.</summary>
