@@ -26,8 +26,7 @@ sealed class BuildCache(string root)
         MarkUsed(key);
         var path = Path.Combine(CacheFolder, key);
         if (!File.Exists(path)) return null;
-        var entries = Catalog.Read(File.ReadAllBytes(path)).Entries;
-        return HasAll(entries) ? entries : null;
+        return Read(path)?.Entries is { } entries && HasAll(entries) ? entries : null;
     }
 
     /// <summary>Returns the bytes that are stored under a name. If there are none, calls <paramref name="make"/> and stores its result.</summary>
@@ -48,7 +47,20 @@ sealed class BuildCache(string root)
     public Catalog? ReadPublished()
     {
         var latest = Path.Combine(output, ContentFile.LatestName);
-        return File.Exists(latest) && ContentFile.Parse(File.ReadAllText(latest)) is var file && Has(file) ? Catalog.Read(File.ReadAllBytes(Path.Combine(output, file.Name))) : null;
+        return File.Exists(latest) && ContentFile.Parse(File.ReadAllText(latest)) is var file && Has(file) ? Read(Path.Combine(output, file.Name)) : null;
+    }
+
+    /// <summary>Returns null for a file in an older format.</summary>
+    static Catalog? Read(string path)
+    {
+        try
+        {
+            return Catalog.Read(File.ReadAllBytes(path));
+        }
+        catch (ContentException)
+        {
+            return null;
+        }
     }
 
     public IReadOnlyCollection<CatalogEntry> Store(string key, IEnumerable<CatalogEntry> entries)

@@ -8,6 +8,10 @@ namespace Baker;
 /// </summary>
 sealed class CodeHashes(string folder)
 {
+    // Read once: while this process runs, a new build can replace the files.
+    static readonly string build = BuildCache.HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
+        .Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
+
     readonly string path = Path.Combine(folder, "code");
     Dictionary<string, string>? known;
 
@@ -27,8 +31,6 @@ sealed class CodeHashes(string folder)
     /// </summary>
     Dictionary<string, string> Read()
     {
-        var build = BuildCache.HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
-            .Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
         var lines = File.Exists(path) ? File.ReadAllLines(path).Select(static line => line.Split(' ')).ToDictionary(static line => line[0], static line => line[1]) : [];
         return lines.GetValueOrDefault("build") == build ? lines : new() { ["build"] = build };
     }

@@ -66,6 +66,7 @@ sealed class UsedCode
         // AttributeReader calls this method through reflection, so no code refers to it. Add it here.
         if (type.GetMethod("Parse", [typeof(string)]) is { } parse) Name(parse);
         // Look at a struct as soon as it is used, because it can exist without a call of its constructor.
+        if (type is { IsValueType: true, IsEnum: false, StructLayoutAttribute: { } layout }) text.Append($"{layout.Value} {layout.Size} {layout.Pack} ");
         if (type is { IsValueType: true, IsEnum: false }) AddCreated(type);
     }
 
@@ -83,7 +84,7 @@ sealed class UsedCode
         foreach (var member in type.GetMembers(Declared))
             switch (member)
             {
-                case FieldInfo { IsStatic: false, IsPublic: true } field: text.Append($"{field.Name} {Name(field.FieldType)} ").AppendJoin(' ', field.CustomAttributes); break;
+                case FieldInfo { IsStatic: false, IsPublic: true } field when !type.IsDefined(typeof(CompilerGeneratedAttribute)): text.Append($"{field.Name} {Name(field.FieldType)} ").AppendJoin(' ', field.CustomAttributes); break;
                 case PropertyInfo { GetMethod.IsStatic: false } property: text.Append($"{property.Name} {Name(property.PropertyType)} ").AppendJoin(' ', property.CustomAttributes); break;
                 // The compiler writes the name of a record into these methods. They are only used for debugging, so leave them out.
                 case MethodInfo { Name: "ToString" or "PrintMembers" } when member.IsDefined(typeof(CompilerGeneratedAttribute)): break;
@@ -121,6 +122,11 @@ sealed class UsedCode
         if (opCode == OpCodes.Ldtoken && used is Type type && type.Assembly == assembly)
             foreach (var found in assembly.GetTypes().Where(type.IsAssignableFrom).OrderBy(static found => found.FullName, StringComparer.Ordinal))
                 foreach (var constructor in found.GetConstructors(Declared)) Name(constructor);
+        // TableCheck finds the classes of the rows, and enums, by their names.
+        if (method.DeclaringType == typeof(Kelto.TableCheck) && used.Name == nameof(Assembly.GetTypes))
+            foreach (var found in method.Module.Assembly.GetTypes())
+                if (found.IsEnum) text.Append(found.Name + Name(found));
+                else if (found.Name.EndsWith("Preset")) text.Append(found.Name).AppendJoin(' ', found.GetFields().Select(field => $"{field.Name} {Name(field.FieldType)}"));
         if (used.Name == nameof(Assembly.GetManifestResourceStream))
             foreach (var name in method.Module.Assembly.GetManifestResourceNames())
             {
