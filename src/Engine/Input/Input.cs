@@ -8,7 +8,6 @@ public static class Input
     static readonly List<Key> released = [];
     static readonly List<Key> editingKeys = [];
     static readonly List<Touch> touches = [];
-    static int composingKeys;
 
     /// <summary>Position of the mouse or the first finger, in pixels from the lower left corner.</summary>
     public static Vector2 Pointer { get; private set; }
@@ -21,6 +20,15 @@ public static class Input
 
     /// <summary>Characters that were typed in this frame, including finished input of Chinese characters.</summary>
     public static string Typed { get; private set; } = "";
+
+    /// <summary>Characters that the player is composing with an input method, and has not confirmed yet.</summary>
+    public static string Composition { get; private set; } = "";
+
+    /// <summary>The part of the <see cref="Composition"/> that the next key changes. If it is empty, it is the position of the caret.</summary>
+    public static (int From, int To) ComposedPart { get; private set; }
+
+    /// <summary>Makes the input method forget the <see cref="Composition"/>. Set by the window.</summary>
+    internal static Action? ForgetComposition { get; set; }
 
     /// <summary>Fingers on the screen. A finger stays in the list for one frame after it is lifted. While the mouse is pressed, it is finger 0.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
@@ -43,6 +51,7 @@ public static class Input
     internal static void Advance()
     {
         pressed.Clear();
+        editingKeys.Clear();
         released.Clear();
         touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
         for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
@@ -50,7 +59,6 @@ public static class Input
         var previousPointer = Pointer;
         InputFeed.ApplyReports();
         PointerMove = Pointer - previousPointer;
-        FindEditingKeys();
     }
 
     internal static void Reset()
@@ -61,7 +69,7 @@ public static class Input
         released.Clear();
         touches.Clear();
         InputFeed.Reset();
-        (Pointer, PointerMove, Wheel, Typed, composingKeys) = (default, default, default, "", 0);
+        (Pointer, PointerMove, Wheel, Typed, Composition) = (default, default, default, "", "");
     }
 
     internal static void Move(Vector2 pixel)
@@ -75,6 +83,8 @@ public static class Input
     {
         if (!(isDown ? down.Add(key) : down.Remove(key))) return;
         (isDown ? pressed : released).Add(key);
+        // Some systems also report the keys that an input method uses.
+        if (isDown && Composition == "") editingKeys.Add(key);
         if (key == Key.MouseLeft) Touch(0, Pointer, isDown);
     }
 
@@ -93,23 +103,15 @@ public static class Input
 
     internal static void Type(string text) => Typed += text;
 
-    // Some systems also report keys that an input method uses. They are recognised by the fact that they type no characters.
-    static void FindEditingKeys()
-    {
-        editingKeys.Clear();
-        var writing = 0;
-        foreach (var key in pressed)
-            if (TypesCharacter(key)) writing++;
-        var isComposing = composingKeys > 0 || writing > Typed.Length;
+    internal static void Compose(string text, int from, int to) => (Composition, ComposedPart) = (text, (from, to));
 
-        foreach (var key in pressed)
-        {
-            if (!isComposing) editingKeys.Add(key);
-            else if (TypesCharacter(key)) composingKeys++;
-            else if (key == Key.Backspace) composingKeys = Math.Max(composingKeys - 1, 0);
-            else if (key is Key.Escape or Key.Enter) composingKeys = 0;
-        }
-        if (Typed != "") composingKeys = 0;
+    /// <summary>Ends the composition, and returns what the player has composed so far.</summary>
+    internal static string TakeComposition()
+    {
+        var taken = Composition;
+        Composition = "";
+        if (taken != "") ForgetComposition?.Invoke();
+        return taken;
     }
 
     /// <summary>True if a key was pressed in this frame that edits a text or moves the caret.</summary>

@@ -41,6 +41,11 @@ public static class InputFeed
     /// </summary>
     public static void Type(string text) => Add(TextKey, () => Input.Type(text));
 
+    /// <summary>Reports the characters that the player is composing with an input method; an empty text when the composition ends.</summary>
+    /// <param name="from">Start of the part that the next key changes, see <see cref="Input.ComposedPart"/>.</param>
+    /// <param name="to">End of this part.</param>
+    public static void Compose(string text, int from, int to) => Add(TextKey, () => Input.Compose(text, from, to));
+
     /// <summary>Taps an object as soon as it does not move and nothing covers it. Throws a <see cref="TimeoutException"/> if that does not happen.</summary>
     /// <param name="path">Name or path of the object, such as "Box/Buy".</param>
     /// <param name="timeout">Maximum waiting time in seconds of real time.</param>

@@ -15,6 +15,8 @@ public static unsafe class Window
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static InputField? focusedField;
+    static Rect caretArea;
+    static bool restartsTextInput;
     static int lastFrame;
     static long lastShown;
 
@@ -48,6 +50,7 @@ public static unsafe class Window
         SDL_GL_SetSwapInterval(1);
         UpdateSize();
         Device.Open();
+        Input.ForgetComposition = ForgetComposition;
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
 
@@ -57,6 +60,8 @@ public static unsafe class Window
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // With version 2 of the X input extension, some window managers report one click as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        // Input fields show what the player is composing. The input method shows only its suggestions.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
@@ -118,17 +123,33 @@ public static unsafe class Window
         Screen.Resize(width, height);
     }
 
-    /// <summary>Enables input methods while the player is typing, and shows their suggestions next to the input field.</summary>
+    /// <summary>Ends the composition. On Linux, only the end of all text input does so.</summary>
+    static void ForgetComposition()
+    {
+        SDL_StopTextInput(window);
+        restartsTextInput = true;
+    }
+
+    /// <summary>Enables input methods while the player is typing, and shows their suggestions next to the caret.</summary>
     static void UpdateTextInput()
     {
-        if (ReferenceEquals(focusedField, InputField.Focused)) return;
-        focusedField = InputField.Focused;
-        if (focusedField is null)
+        if (restartsTextInput)
         {
-            SDL_StopTextInput(window);
+            // Start again for one frame, even if the player has left the field. Otherwise, the input method would miss the first key in the next field.
+            restartsTextInput = false;
+            SDL_StartTextInput(window);
             return;
         }
-        var area = focusedField.Rect.GetScreenArea();
+        var field = InputField.Focused.OrNull();
+        var area = field?.GetCaretArea() ?? default;
+        if (ReferenceEquals(focusedField, field) && caretArea == area) return;
+        (focusedField, caretArea) = (field, area);
+        if (field is null)
+        {
+            SDL_StopTextInput(window);
+            InputFeed.Compose("", 0, 0); // A late report must not appear in the next field.
+            return;
+        }
         var density = SDL_GetWindowPixelDensity(window);
         var inputArea = new SDL_Rect
         {
@@ -138,6 +159,6 @@ public static unsafe class Window
             h = (int)(area.Height / density),
         };
         SDL_SetTextInputArea(window, &inputArea, 0);
-        SDL_StartTextInput(window);
+        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
     }
 }

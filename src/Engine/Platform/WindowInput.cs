@@ -27,6 +27,11 @@ static class WindowInput
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 InputFeed.Type(report.text.GetText() ?? "");
                 break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                var composition = report.edit.GetText() ?? "";
+                var start = report.edit.start < 0 ? composition.Length : Math.Min(report.edit.start, composition.Length);
+                InputFeed.Compose(composition, start, Math.Min(start + Math.Max(report.edit.length, 0), composition.Length));
+                break;
         }
     }
 

@@ -101,28 +101,4 @@ public class InputTests
             if (Input.WasPressed(Key.S) && Input.IsShortcut) found++;
         }
     }
-
-    [Fact]
-    public void KeysOfInputMethodDoNotEditText()
-    {
-        using var world = new World();
-        Assert.Empty(Press("", (Key)'N', (Key)'I'));
-        Assert.Empty(Press("", Key.Backspace));
-        Assert.Empty(Press("", (Key)'I'));
-        Assert.Empty(Press("", Key.Left));
-        Assert.Empty(Press("你", Key.Enter));
-        Assert.Equal([Key.Enter], Press("", Key.Enter));
-        Assert.Equal([Key.A, Key.Left], Press("a", Key.A, Key.Left));
-
-        IReadOnlyList<Key> Press(string typed, params Key[] keys)
-        {
-            world.Step();
-            InputFeed.Type(typed);
-            foreach (var key in keys) InputFeed.Set(key, isDown: true);
-            world.Step();
-            foreach (var key in keys) InputFeed.Set(key, isDown: false);
-            Assert.Equal(typed, Input.Typed);
-            return Input.EditingKeys;
-        }
-    }
 }

@@ -87,10 +87,51 @@ public class InputFieldTests
         field.Focus();
         InputFeed.Type("ab");
         InputFeed.Set(Key.Backspace, isDown: true);
+        InputFeed.Set(Key.C, isDown: true);
         InputFeed.Type("c");
         InputFeed.Set(Key.Backspace, isDown: false);
         world.Step(2);
         Assert.Equal("ac", field.Value);
+    }
+
+    /// <summary>Some systems also report the keys that the input method uses.</summary>
+    [Fact]
+    public void InputMethodHasItsKeysAndPlayerKeepsUnconfirmedText()
+    {
+        using var world = new World();
+        var field = Make();
+        field.Focus();
+        Type(world, "小！");
+        Press(world, Key.Left);
+        Compose(Key.A, "ㄇ");
+        Compose(Key.Backspace, "");
+        Expect("小！");
+        Press(world, Key.Delete);
+        Expect("小");
+
+        Compose(Key.A, "明");
+        Compose(Key.Left, "明");
+        Compose(Key.Enter, "名");
+        Compose(Key.Enter, "", typed: "名");
+        Expect("小名");
+        Compose(Key.A, "人");
+        Assert.Equal("小名人", field.Label.Value);
+        InputFeed.MovePointer(Vector2.Zero);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        world.Step(2);
+        Expect("小名人", "end 小名人");
+        field.Focus();
+        Press(world, Key.Enter);
+        Expect("end 小名人");
+
+        void Compose(Key key, string composition, string typed = "")
+        {
+            InputFeed.Set(key, isDown: true);
+            if (typed != "") InputFeed.Type(typed);
+            InputFeed.Compose(composition, 0, composition.Length);
+            InputFeed.Set(key, isDown: false);
+            world.Step(2);
+        }
     }
 
     [Fact]

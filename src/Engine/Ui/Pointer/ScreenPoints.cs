@@ -15,10 +15,13 @@ public static class ScreenPoints
     public static Vector2 GetScreenCenter(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
 
     /// <summary>Returns the area that a rectangle covers on the screen, in pixels. The rectangle must not be rotated.</summary>
-    public static Rect GetScreenArea(this RectTransform rect)
+    public static Rect GetScreenArea(this RectTransform rect) => rect.GetScreenArea(rect.Rect);
+
+    /// <param name="part">Part of the rectangle, relative to it.</param>
+    public static Rect GetScreenArea(this RectTransform rect, Rect part)
     {
-        var min = rect.ToScreen(rect.Rect.Min);
-        return new Rect(min, rect.ToScreen(rect.Rect.Max) - min);
+        var min = rect.ToScreen(part.Min);
+        return new Rect(min, rect.ToScreen(part.Max) - min);
     }
 
     static Vector2 ToScreen(this RectTransform rect, Vector2 point)

@@ -87,6 +87,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>Ends typing.</summary>
     public void Leave()
     {
+        KeepComposition();
         if (!IsFocused) return;
         Focused = null;
         Select(0, 0);
@@ -99,6 +100,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         if (!IsUsable) return;
         var selectsAll = IsFocused ? !HasLines && Clock.UnscaledTime - lastTap < DoubleTapSeconds : SelectsAllOnTap;
         lastTap = Clock.UnscaledTime;
+        KeepComposition();
         Focus();
         var position = GetIndexAt(pointer);
         dragStart = Input.IsShift ? anchor : position;
@@ -140,6 +142,8 @@ public sealed class InputField : Control, IPointerDown, IDrag
             return;
         }
         if (Input.Typed != "") Insert(Input.Typed);
+        // The input method forgets the composition without a report.
+        if (!Engine.Focus.IsActive) KeepComposition();
         for (var i = 0; i < Input.EditingKeys.Count && IsFocused; i++)
         {
             (heldKey, nextRepeat) = (Input.EditingKeys[i], Clock.UnscaledTime + RepeatDelay);
@@ -185,7 +189,12 @@ public sealed class InputField : Control, IPointerDown, IDrag
         }
     }
 
-    Rect Caret => Label.GetCaret(caret);
+    string Composition => IsFocused ? Input.Composition : "";
+
+    Rect Caret => Label.GetCaret(Composition == "" ? caret : Math.Min(anchor, caret) + Input.ComposedPart.To);
+
+    /// <summary>Returns the area of the caret on the screen, in pixels.</summary>
+    internal Rect GetCaretArea() => Label.Rect.GetScreenArea(Caret);
 
     int GetIndexAt(PointerEvent pointer)
         => Label.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)?.ViewCamera) is { } point ? Label.GetIndexAt(point) : caret;
@@ -203,6 +212,12 @@ public sealed class InputField : Control, IPointerDown, IDrag
         (anchor, caret) = (from, to);
         blinkStart = Clock.UnscaledTime;
         Show();
+    }
+
+    /// <summary>Inserts what the player is composing with an input method, as if it were confirmed.</summary>
+    void KeepComposition()
+    {
+        if (Composition != "") Insert(Input.TakeComposition());
     }
 
     void Insert(string text)
@@ -237,11 +252,15 @@ public sealed class InputField : Control, IPointerDown, IDrag
     void Show()
     {
         if (selection is null) return;
-        Label.Value = value;
-        if (Hint != null) Hint.Enabled = value == "";
+        var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
+        var composition = Composition;
+        Label.Value = composition == "" ? value : value[..from] + composition + value[to..];
+        if (Hint != null) Hint.Enabled = Label.Value == "";
         var isCaretLit = IsFocused && (Clock.UnscaledTime - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
-        selection.Color = anchor == caret ? Label.Color : selectionColor;
-        selection.Set(Math.Min(anchor, caret), Math.Max(anchor, caret), isCaretLit);
+        selection.Underline(from, from + composition.Length);
+        if (composition != "") (from, to) = (from + Input.ComposedPart.From, from + Input.ComposedPart.To);
+        selection.Color = from == to ? Label.Color : selectionColor;
+        selection.Set(from, to, isCaretLit);
         ScrollToCaret();
     }
 

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Draws the caret or the selection of an <see cref="InputField"/>.</summary>
+/// <summary>Draws the caret or the selection of an <see cref="InputField"/>, and underlines what the player is composing with an input method.</summary>
 sealed class SelectionGraphic : Graphic
 {
     const float CaretWidth = 2.5f;
+
+    (int From, int To) underlined;
 
     public Text Text { get; set; } = null!;
 
@@ -22,21 +24,34 @@ sealed class SelectionGraphic : Graphic
         MarkChanged();
     }
 
+    public void Underline(int from, int to)
+    {
+        if ((from, to) == underlined) return;
+        underlined = (from, to);
+        MarkChanged();
+    }
+
     public override void Build(TriangleList triangles)
     {
         if (From == To)
         {
             var caret = Text.GetCaret(From);
             if (ShowsCaret) Add(triangles, caret with { Min = caret.Min - new Vector2(CaretWidth / 2, 0), Size = caret.Size with { X = CaretWidth } });
-            return;
         }
+        Mark(triangles, From, To);
+        Mark(triangles, underlined.From, underlined.To, CaretWidth);
+    }
+
+    /// <param name="height">Height of the mark, from the bottom of each line; that of the line by default.</param>
+    void Mark(TriangleList triangles, int start, int end, float? height = null)
+    {
         foreach (var line in Text.Layout.Lines)
         {
-            var (from, to) = (Math.Max(From, line.Start), Math.Min(To, line.End));
+            var (from, to) = (Math.Max(start, line.Start), Math.Min(end, line.End));
             if (from >= to) continue;
-            var start = Text.GetCaret(from);
+            var first = Text.GetCaret(from);
             var last = Text.Layout.Characters[to - 1];
-            Add(triangles, start with { Size = start.Size with { X = Text.Rect.Rect.Min.X + line.X + last.X + last.Width - start.Min.X } });
+            Add(triangles, first with { Size = new Vector2(Text.Rect.Rect.Min.X + line.X + last.X + last.Width - first.Min.X, height ?? first.Height) });
         }
     }
 
