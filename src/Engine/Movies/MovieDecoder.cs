@@ -104,5 +104,6 @@ sealed class MovieDecoder : IDisposable
     {
         RedirectStandardOutput = true,
         RedirectStandardError = true,
+        CreateNoWindow = true,
     })!;
 }

@@ -17,11 +17,24 @@ sealed class FontFace
     {
         this.family = family;
         style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        typeface = SKFontManager.Default.MatchFamily(family, style) ?? SKFontManager.Default.MatchCharacter(null, style, languages, '霧') ?? SKTypeface.Default;
+        typeface = SKFontManager.Default.MatchFamily(family, style) ?? FindShipped(family, weight) ?? SKFontManager.Default.MatchCharacter(null, style, languages, '霧') ?? SKTypeface.Default;
     }
 
     public static FontFace Of(string family, int weight)
         => faces.TryGetValue((family, weight), out var face) ? face : faces[(family, weight)] = new FontFace(family, weight);
+
+    /// <summary>Finds a font in the folder beside the program. A game for another system brings its fonts along.</summary>
+    static SKTypeface? FindShipped(string family, int weight)
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "fonts");
+        if (!Directory.Exists(folder)) return null;
+        return Directory.GetFiles(folder).SelectMany(ReadAll).Where(face => face.FamilyName == family).MinBy(face => Math.Abs(face.FontWeight - weight));
+
+        static IEnumerable<SKTypeface> ReadAll(string path)
+        {
+            for (var i = 0; SKTypeface.FromFile(path, i) is { } face; i++) yield return face;
+        }
+    }
 
     public Letter Find(int character)
     {
