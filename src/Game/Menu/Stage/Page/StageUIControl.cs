@@ -100,7 +100,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         var fallen = Members.Where(static unit => unit.IsTooWounded).ToList();
         if (fallen.Count == 0) i_onConfirm();
-        else Dialogs.OpenDialog2Button("有人帶傷", $"{FormatNames(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
+        else Dialogs.OpenDialog2Button("有人傷得太重", $"{FormatNames(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
