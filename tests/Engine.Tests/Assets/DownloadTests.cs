@@ -61,11 +61,13 @@ public sealed class DownloadTests : IDisposable
         });
     }
 
-    [Fact]
-    public void IncompleteFileIsDownloadedAgain()
+    [Theory]
+    [InlineData("ol")]
+    [InlineData("o?d")]
+    public void DamagedInstalledFileIsDownloaded(string damaged)
     {
         var file = remote.Add("text", "old", "old"u8.ToArray(), "Base");
-        File.WriteAllText(shipped.PathOf(file), "ol");
+        File.WriteAllText(shipped.PathOf(file), damaged);
         world.Run(async () => Assert.Equal("old", await Assets.Load<string>("old")));
 
         shipped.Publish([1, 2, 3]);

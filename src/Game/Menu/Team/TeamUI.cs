@@ -89,7 +89,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
     void Rename()
     {
         var index = Teams.CurrentTeamIndex;
-        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), 16, name =>
+        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), TeamNames.MaxLength, name =>
         {
             TeamNames.Set(index, name);
             RefreshUI();
