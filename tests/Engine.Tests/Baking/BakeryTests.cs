@@ -124,21 +124,23 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void ErrorsNameFileAndLineAndOldContentStays()
+    public void ErrorsNameFileAndLineAndOtherSourcesAreStillBaked()
     {
+        SourceKind[] kinds = [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")];
         Write("content/notes/a.txt", "a");
-        Bake();
+        Write("content/tables/Bad.json", "[]");
+        Assert.Empty(new Bakery(root, kinds).Bake());
         Write("content/tables/Bad.json", "[\n{ \"ID\": 1,\n oops }]");
         Write("content/notes/a.txt", "changed");
         Write("content/notes/keys.txt", "a: b\nc: d");
         Write("content/notes/b.txt", "b");
 
-        var errors = new Bakery(root, [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")]).Bake();
+        var errors = new Bakery(root, kinds).Bake();
         Assert.Collection(errors,
             error => Assert.StartsWith("content/notes/keys.txt(1): There is another text \"b\"", error),
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
-        Assert.Equal("a", Load("a"));
+        Assert.Equal(("changed", "[]"), (Load("a"), Load("Bad")));
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public static class ContentSources
 
     /// <summary>
     /// Bakes all saved changes now. Returns the errors in the sources; each begins with file and line.
-    /// Without errors, the game has the new content when the task ends, and <see cref="Content.Changed"/> was raised. With errors, it keeps the old content.
+    /// When the task ends, the game has the new content, and <see cref="Content.Changed"/> was raised. Of each source with an error, it keeps the last correct version.
     /// </summary>
     public static async Task<IReadOnlyList<string>> TakeUp()
     {
@@ -74,7 +74,7 @@ public static class ContentSources
         try
         {
             var problems = await Task.Run(BakeNow);
-            if (problems.Count == 0) Content.Reopen();
+            Content.Reopen();
             return problems;
         }
         finally
@@ -115,7 +115,7 @@ public static class ContentSources
             }
             running.WaitForExit();
             // Without an error, the baker has only made room for a command that bakes, or for a new start. Otherwise it would fail again.
-            if (running.ExitCode != 0) return [.. problems, "轉檔程式沒做完就停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
+            if (running.ExitCode != 0) return [.. problems, "轉檔程式中途停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
             problems.Clear();
         }
         return problems;
