@@ -13,11 +13,11 @@ sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
 
     public static bool IsNeed(CatalogEntry entry) => entry.Kind.StartsWith(Needed + " ", StringComparison.Ordinal);
 
-    /// <summary>Returns an error message if the catalog <paramref name="provided"/> lacks the needed asset. Null if the catalog has the asset.</summary>
+    /// <summary>Returns an error message if the catalog <paramref name="provided"/> lacks the needed asset. Null if the catalog has the asset or expects it.</summary>
     public static string? FindMissing(CatalogEntry need, Catalog provided)
     {
         var (kind, place) = need.Kind.Split(' ', 3) is [_, var first, var rest] ? (first, rest) : throw new ArgumentException(need.Kind);
-        if (provided.Find(kind, need.Key) is not null) return null;
+        if (provided.Find(kind, need.Key) is not null || provided.Expects(kind, need.Key)) return null;
         var providedKeys = provided.Entries.Where(entry => entry.Kind == kind).Select(static entry => entry.Key);
         return $"{place}: There is no {kind} \"{need.Key}\"{Spelling.Hint(need.Key, providedKeys)}.";
     }

@@ -16,10 +16,15 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => file.ReadXml().Elements().SelectMany(MakeRecords)
         .Select(record => new Baked("record", record.Key, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record.Value, settings))))));
 
-    static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
+    static KeyValuePair<string, object>[] MakeRecords(XElement line)
     {
-        "Heroine" => AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look")),
-        "Foe" => AttributeReader.SetProperties(new Foe(), line).MakeRecords(),
-        _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
-    };
+        KeyValuePair<string, object>[] records = [];
+        SourceError.Locate(line, () => records = line.Name.LocalName switch
+        {
+            "Heroine" => [.. AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look"))],
+            "Foe" => [.. AttributeReader.SetProperties(new Foe(), line).MakeRecords()],
+            _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
+        });
+        return records;
+    }
 }

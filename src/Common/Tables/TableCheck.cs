@@ -217,6 +217,7 @@ public sealed partial class TableCheck
             ["sprite" or "sound" or "prefab"] => Find(entry => !hasAsset(rule, entry), $"is not the name of a {rule}"),
             ["reward", var kinds] => Entries(row[kinds]).Zip(entries, (kind, id) => TableOf($"{kind}") is { } table && !Keys(table).Contains(id) ? $"{id} is not an ID in {table}" : null)
                 .FirstOrDefault(static fault => fault is not null),
+            ["all", var table, "by", var column] => FindMissing([.. entries.SelectMany(Parts)], tables[table], column),
             [var table] => Find(entry => entry != "0" && !Keys(table).Contains(entry), $"is not in {table}"),
             [var table, "with", var column, var wanted] => Find(entry => !tables[table].Any(other => $"{other["ID"]}" == entry && $"{other[column]}" == wanted),
                 $"is not a row of {table} with {column} {wanted}"),
@@ -224,6 +225,14 @@ public sealed partial class TableCheck
         };
 
         string? Find(Predicate<string> isWrong, string fault) => entries.SelectMany(Parts).FirstOrDefault(entry => isWrong(entry)) is { } wrong ? $"\"{wrong}\" {fault}" : null;
+    }
+
+    /// <summary>Returns an error message if a row is missing in a list that has another row with the same value in a column; otherwise null.</summary>
+    static string? FindMissing(HashSet<string> listed, JArray rows, string column)
+    {
+        var isListed = rows.ToLookup(row => $"{row[column]}", row => listed.Contains($"{row["ID"]}"));
+        return rows.FirstOrDefault(row => !listed.Contains($"{row["ID"]}") && isListed[$"{row[column]}"].Contains(true)) is { } missing
+            ? $"{missing["ID"]} is missing, although other rows with {column} {missing[column]} are listed" : null;
     }
 
     /// <summary>
