@@ -116,6 +116,7 @@ public sealed partial class Account
         (Pass.UnlockExtra, Pass.ExtraReceivedLevel, IsPassBorrowed) = (true, later?.ExtraReceivedLevel ?? 0, true);
     }
 
+    /// <summary>Uses the payment that has unlocked the paid rewards of this season. From now on, no other season can use it.</summary>
     void UseBorrowedPass()
     {
         if (!IsPassBorrowed) return;
@@ -124,10 +125,11 @@ public sealed partial class Account
         else if (LaterPass is { } later) (later.UnlockExtra, later.ExtraReceivedLevel) = (false, 0);
     }
 
+    /// <summary>Stores the pass of a season, and loads that of another one.</summary>
     void ExchangePass(Period last, Period next)
     {
-        // If the player has gained something in a season, its end uses the payment. But if the player has already gained something in the next season, too, the clock
-        // was behind, and the payment belongs to the next season.
+        // A season in which the player has gained something uses its payment when it ends. But if the player has already gained something in the next season, the
+        // clock was behind for a while, and the payment is for the next season.
         if (next.Start > last.Start && !IsUnused(Pass) && IsUnused(next.Pass)) UseBorrowedPass();
         if (IsPassBorrowed) (Pass!.UnlockExtra, Pass.ExtraReceivedLevel, IsPassBorrowed) = (false, 0, false);
         (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);

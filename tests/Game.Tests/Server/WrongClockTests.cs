@@ -188,6 +188,27 @@ public sealed class WrongClockTests : PlayerOnServer
         }
     }
 
+    /// <summary>The clock shows the previous season for a while, in which the player has reached levels without paying.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task PassStaysUnlockedAfterTheClockWasBehind(bool isClaimed)
+    {
+        var start = Clock.Now;
+        await Client.Ask<object>("test/play");
+        Clock.Now = start.AddMonths(1);
+        await Pay(Client, LoginResponse, "pass");
+        await Client.Ask<object>("test/play");
+        if (isClaimed) await Client.Ask<object>("pass/getpassreward", new PassMessage { PassID = LoginResponse.Pass!.PassID });
+        var before = await GetOffers(Client, await Client.LogIn(LoginResponse.Account));
+        Clock.Now = start;
+        await Client.LogIn(LoginResponse.Account);
+        await Client.Ask<object>("test/play");
+        Clock.Now = start.AddMonths(1);
+        var after = await GetOffers(Client, await Client.LogIn(LoginResponse.Account));
+        Assert.Equal(before[0], after[0]);
+    }
+
     /// <summary>One of two players buys something while the clock shows 1970. After the correction, both have the same.</summary>
     [Fact]
     public async Task PurchaseWithAClockWithoutPowerIsThereAfterTheCorrection()
