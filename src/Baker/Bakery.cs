@@ -58,6 +58,7 @@ sealed class Bakery
         var codes = kinds.Select(CodeOf).ToArray();
         var all = BuildCache.HashOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
         if (IsDone(all)) return [];
+        if (EndlessSources.Find(files) is { Count: > 0 } endless) return endless;
 
         Progressed?.Invoke(0);
         var catalogs = new CatalogWriter(files, errors.Add);

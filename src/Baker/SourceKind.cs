@@ -10,6 +10,7 @@ using Baker.Puppets;
 using Baker.Sounds;
 using Baker.Sprites;
 using Baker.Stories;
+using Baker.Tables;
 using Baker.Texts;
 using Baker.Ultimates;
 
@@ -24,6 +25,7 @@ abstract class SourceKind(string folder, string ending)
         new SoundSources(),
         new DrawingSources(),
         new AnimatorSources(),
+        new AnimationChecks(),
         new ModelSources(),
         new PaintingSources(),
         new FurnitureSources(),
@@ -33,7 +35,7 @@ abstract class SourceKind(string folder, string ending)
         new CharacterSources(),
         new StorySources(),
         new TableSources(),
-        new TextSources("config", ".json", "record", "{0}.asset"),
+        new RecordSources(),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),
         new TextSources("fonts", ".txt", "font", "{0}"),

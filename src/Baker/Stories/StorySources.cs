@@ -40,9 +40,24 @@ sealed class StorySources() : SourceKind("story", ".txt")
         if (faults.Count > 0) throw new AggregateException(faults);
         foreach (var (place, hour, key) in places.Where(static place => place.Hour != ""))
             baked.Add(new Baked("template", key + ".prefab", Encoding.UTF8.GetBytes(AtHour(place, hour, names.Tint(hour), Array.Exists(files, file => file.Name == place + Lights)))));
-        return [.. baked, Write("text", "Preset_ParagraphsContent.json", texts)];
+        return [.. baked, .. names.Lines.Select(line => FindNeed(line, namesFile)).OfType<Baked>(), Write("text", "Preset_ParagraphsContent.json", texts)];
 
         Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
+    }
+
+    /// <summary>Returns an entry for the picture or sound that a line of "names.txt" names; null if the line names none.</summary>
+    static Baked? FindNeed((Subject Subject, string Key, int Line) line, SourceFile file)
+    {
+        var place = $"content/{file.Path}({line.Line})";
+        return line.Subject switch
+        {
+            Subject.People or Subject.Foes => Baked.Need("sprite", line.Key + "_full", place),
+            Subject.Places when line.Key != "None" => Baked.Need("sprite/template", line.Key, place),
+            Subject.Hours => Baked.Need("sprite", "hour_" + line.Key, place),
+            Subject.Music or Subject.Sounds => Baked.Need("sound", line.Key, place),
+            Subject.Pictures => Baked.Need("sprite", line.Key, place),
+            _ => null,
+        };
     }
 
     /// <summary>

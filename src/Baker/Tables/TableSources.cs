@@ -1,0 +1,44 @@
+using Baker.Texts;
+using Kelto;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Baker.Tables;
+
+/// <summary>
+/// Bakes the tables with the data of the game. They are text files in JSON. If a value breaks a rule in <c>columns.txt</c>, baking reports an error.
+/// </summary>
+sealed class TableSources() : SourceKind("tables", ".json")
+{
+    const string Rules = "tables/columns.txt";
+
+    static readonly JsonLoadSettings settings = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
+
+    /// <summary>The baker checks all tables again if this field changes, see <see cref="DataClasses"/>.</summary>
+    readonly string classes = DataClasses.Describe(TableCheck.Types);
+
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == Rules;
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        SourceFile[] tables = [.. files.Where(base.Takes)];
+        var rules = Array.Find(files, static file => file.Path == Rules)?.ReadText() ?? "";
+        var needs = new List<Baked>();
+        var faults = TableCheck.Find(tables.ToDictionary(static file => file.Name, Read), rules, (kind, key, place) => needs.Add(Baked.Need(kind, key, $"content/tables/{place}")));
+        if (faults.Count > 0) throw new AggregateException(faults.Select(static fault => new ContentException($"content/tables/{fault}")));
+        return [new BakeJob(files, () => needs), .. new TextSources("tables", ".json", "text", "Preset_{0}.json").Plan(tables)];
+    }
+
+    static JArray Read(SourceFile file)
+    {
+        try
+        {
+            using var reader = new JsonTextReader(new StringReader(RelativeDates.Fill(file.ReadText(), GameDay.Of(DateTime.Now))));
+            return JArray.Load(reader, settings);
+        }
+        catch (JsonReaderException fault)
+        {
+            throw new SourceError(file, Math.Max(fault.LineNumber, 1), fault.Message);
+        }
+    }
+}
