@@ -25,7 +25,6 @@ abstract class SourceKind(string folder, string ending)
         new SoundSources(),
         new DrawingSources(),
         new AnimatorSources(),
-        new AnimationChecks(),
         new ModelSources(),
         new PaintingSources(),
         new FurnitureSources(),
@@ -41,6 +40,7 @@ abstract class SourceKind(string folder, string ending)
         new TextSources("fonts", ".txt", "font", "{0}"),
         new TextSources("materials", ".txt", "material", "{0}.mat"),
         new TextSources("texts", ".txt", "text", "{0}"),
+        new ContentChecks(),
     ];
 
     public string Ending => ending;

@@ -33,10 +33,15 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
         }
     }
 
-    static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
+    static KeyValuePair<string, object>[] MakeRecords(XElement line)
     {
-        "Heroine" => AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look")),
-        "Foe" => AttributeReader.SetProperties(new Foe(), line).MakeRecords(),
-        _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
-    };
+        KeyValuePair<string, object>[] records = [];
+        SourceError.Locate(line, () => records = line.Name.LocalName switch
+        {
+            "Heroine" => [.. AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look"))],
+            "Foe" => [.. AttributeReader.SetProperties(new Foe(), line).MakeRecords()],
+            _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
+        });
+        return records;
+    }
 }

@@ -271,6 +271,7 @@ sealed class TableCheck
             ["sprite" or "sound" or "prefab" or "record" or "text", var pattern] => NeedAssets(entries, rule.Split(' ')[0], pattern, place),
             ["reward", var kinds] => Entries(row[kinds]).Zip(entries, (kind, id) => TableOf($"{kind}") is { } table && !Keys(table).Contains(id) ? $"{id} is not an ID in {table}" : null)
                 .FirstOrDefault(static fault => fault is not null),
+            ["all", var table, "by", var column] => FindMissing([.. entries.SelectMany(Parts)], RowsOf(table), column),
             [var table] => Find(entry => entry != "0" && !Keys(table).Contains(entry), $"is not in {table}"),
             [var table, "with", var column, var wanted] => Find(entry => !RowsOf(table).Any(other => $"{other["ID"]}" == entry && $"{other[column]}" == wanted),
                 $"is not a row of {table} with {column} {wanted}"),
@@ -288,9 +289,18 @@ sealed class TableCheck
         {
             // Skill icons are written with a folder: "skill/skill_rain" is the sprite "skill_rain".
             var key = pattern.Replace("{}", entry.Split('/')[^1]);
-            need(kind == "prefab" ? "template" : kind, key, place);
+            if (kind == "prefab") need("template", key.EndsWith(".prefab") ? key : key + ".prefab", place);
+            else need(kind, key, place);
         }
         return null;
+    }
+
+    /// <summary>Returns an error message if a row is missing in a list that has another row with the same value in a column; otherwise null.</summary>
+    static string? FindMissing(HashSet<string> listed, JArray rows, string column)
+    {
+        var isListed = rows.ToLookup(row => $"{row[column]}", row => listed.Contains($"{row["ID"]}"));
+        return rows.FirstOrDefault(row => !listed.Contains($"{row["ID"]}") && isListed[$"{row[column]}"].Contains(true)) is { } missing
+            ? $"{missing["ID"]} is missing, although other rows with {column} {missing[column]} are listed" : null;
     }
 
     /// <summary>

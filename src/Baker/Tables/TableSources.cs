@@ -1,4 +1,4 @@
-using Baker.Texts;
+using System.Text;
 using Kelto;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -23,10 +23,12 @@ sealed class TableSources() : SourceKind("tables", ".json")
     {
         SourceFile[] tables = [.. files.Where(base.Takes)];
         var rules = Array.Find(files, static file => file.Path == Rules)?.ReadText() ?? "";
-        var needs = new List<Baked>();
-        var faults = TableCheck.Find(tables.ToDictionary(static file => file.Name, Read), rules, (kind, key, place) => needs.Add(Baked.Need(kind, key, $"content/tables/{place}")));
+        var needs = new List<(string Table, Baked Need)>();
+        var faults = TableCheck.Find(tables.ToDictionary(static file => file.Name, Read), rules,
+            (kind, key, place) => needs.Add((place[..place.IndexOf('.')], Baked.Need(kind, key, $"content/tables/{place}"))));
         if (faults.Count > 0) throw new AggregateException(faults.Select(static fault => new ContentException($"content/tables/{fault}")));
-        return [new BakeJob(files, () => needs), .. new TextSources("tables", ".json", "text", "Preset_{0}.json").Plan(tables)];
+        var needsOf = needs.ToLookup(static item => item.Table, static item => item.Need);
+        return tables.Select(file => new BakeJob([file, .. files.Except(tables)], () => needsOf[file.Name].Append(new Baked("text", $"Preset_{file.Name}.json", Encoding.UTF8.GetBytes(file.ReadText())))));
     }
 
     static JArray Read(SourceFile file)

@@ -6,6 +6,9 @@ namespace Kelto.Editors;
 /// </summary>
 public abstract class Tool : Component
 {
+    /// <summary>Maximum time for which the author must wait for a save before leaving, in seconds.</summary>
+    const float LongestWait = 5;
+
     CatalogEntry? drawn;
     bool isBehind;
     UnsavedChanges changes = null!;
@@ -43,7 +46,13 @@ public abstract class Tool : Component
     public async Task<bool> MayLeave()
     {
         // Wait for the end of a running save. If it succeeds, no changes can be lost, and no question is needed.
-        while (IsRunning && IsBusy) await MainThread.NextFrame();
+        for (var start = Clock.UnscaledTime; IsRunning && IsBusy; await MainThread.NextFrame())
+        {
+            if (Questions.AreOpen || Clock.UnscaledTime - start < LongestWait) continue;
+            // An error in a source can keep the baker busy forever. The files were written before it started.
+            if (await Questions.Ask("還在儲存", "檔案已經寫好，還在轉成遊戲用的內容。\n要現在離開嗎？", "離開", "再等一下", losesWork: true)) return true;
+            start = Clock.UnscaledTime;
+        }
         if (!IsRunning || !WouldLose()) return true;
         return await Questions.AskToSave() switch
         {

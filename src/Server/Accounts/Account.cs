@@ -27,8 +27,10 @@ public sealed partial class Account
     public Dictionary<int, Stage> Stages = [];
     public Dictionary<int, StageTeamLog> TeamLogs = [];
 
-    /// <summary>Current battle of the player: ID of the stage (0 if there is no battle), and the ID of the unit in each slot of the team.</summary>
+    /// <summary>ID of the stage in which the player fights; 0 if there is no battle.</summary>
     public int BattleStage;
+
+    /// <summary>ID of the unit that fights in each slot of the team; 0 for an empty slot, or if the unit is badly wounded and stays at home.</summary>
     public long[] BattleTeam = [];
     public Illustration Collection = new();
     public Dictionary<int, Plot> Plots = [];

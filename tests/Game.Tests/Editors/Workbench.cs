@@ -75,6 +75,8 @@ sealed class Workbench : IDisposable
         File.WriteAllText(PathOf(file), text);
     }
 
+    public void Delete(string file) => File.Delete(PathOf(file));
+
     public string[] Files
         => [.. Directory.EnumerateFiles(Path.Combine(root, "content"), "*", SearchOption.AllDirectories).Select(Path.GetFileName).OfType<string>()];
 

@@ -43,6 +43,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("Sabrel", 0, "normalAttack", "1201")] // An ultimate.
     [InlineData("PassType", 0, "endDate", "\"2020:01:01.04:00\"")]
     [InlineData("LoginBonus", 4, "loginDaysCount", "4")]
+    [InlineData("Subscription", 0, "extraStage", "\"3011,3012,3013\"")] // Without 3010, the easiest stage of the same map.
     [InlineData("DrawRates", 3, "Rates", "[0, 36, 40, 16, 0]")]
     [InlineData("ActiveSkill", 4, "tip", "\"造成 {5} 的傷害\"")]
     public void WrongValueIsReportedWithFileRowAndColumn(string table, int row, string column, string wrong)

@@ -76,7 +76,7 @@ public sealed partial class FunctionUI
     static string DescribeUltimate(BattleManager battle)
     {
         var (skill, target) = (battle.Fight.nowActionCharacter?.UltimateSkill?.Name, battle.Fight.LastClickTarget?.Name);
-        return battle.PreviewedTargets.Count > 1 ? $"對{target}等 {battle.PreviewedTargets.Count} 人施展{skill}？" : $"對{target}施展{skill}？";
+        return battle.PreviewedTargets.Count > 1 ? $"對{target}等 {battle.PreviewedTargets.Count} 個對象施展{skill}？" : $"對{target}施展{skill}？";
     }
 
     void Confirm()

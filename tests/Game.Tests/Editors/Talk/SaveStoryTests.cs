@@ -92,6 +92,14 @@ public class SaveStoryTests
             await InputFeed.Tap("Title/Home");
             editor.TakeUpContent();
             await MainThread.Until(static () => TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value == "站嗎？");
+            TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[1];
+            Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
+            bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("站嗎？", "跳嗎？"));
+            editor.TakeUpContent();
+            var edited = panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!;
+            await MainThread.Until(() => edited.Value == "跳嗎？");
+            edited.Value = "站嗎？";
+            Assert.True(await editor.Save());
             editor.Menu!.plotParagraphs[0].screenShake = true;
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("站嗎？", "躺嗎？"));
             editor.TakeUpContent();

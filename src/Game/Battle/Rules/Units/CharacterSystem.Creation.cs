@@ -10,7 +10,7 @@ public sealed partial class CharacterSystem
 
     IReadOnlyList<CustomTransform> enemyStartPositions = [];
 
-    /// <summary>Creates the companions at their start positions. Dying companions are left out.</summary>
+    /// <summary>Creates the companions at their start positions. Badly wounded companions are left out.</summary>
     /// <param name="units">The companion in each team slot; null for an empty slot.</param>
     /// <param name="strategies">The <see cref="AiStrategy"/> of each companion, as a number.</param>
     /// <param name="unyongs">Morale of each companion after the previous battle. If it is null, all start with half of the maximum.</param>
@@ -19,7 +19,7 @@ public sealed partial class CharacterSystem
     {
         for (var slot = 0; slot < Math.Min(units.Count, positions.Count); slot++)
         {
-            if (units[slot] is not { DeadState: not DeadState.Dying } record || !SabrelPreset.Instance.DictID.ContainsKey(record.PresetID)) continue;
+            if (units[slot] is not { IsTooWounded: false } record || !SabrelPreset.Instance.DictID.ContainsKey(record.PresetID)) continue;
             var unit = new Character(fight, record, slot, await LoadAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true)));
             unit.AttributeSetting(record.HP, unyongs?.ElementAtOrDefault(slot) ?? Character.HalfUnyong, (AiStrategy)strategies.ElementAtOrDefault(slot));
             unit.Enter(positions[slot]);
