@@ -27,7 +27,9 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
             {
                 if (!keys.Add(key)) throw new SourceError(line, $"Another character has the same {(line.Name == "Heroine" ? "number" : "key")}: both make \"{key}\".");
                 var text = JsonConvert.SerializeObject(record, settings);
-                foreach (var need in DataAssetFile.Check(text, typeof(CharacterCompleteAssetMenu), place.File)) yield return Baked.Need(need with { Place = place });
+                foreach (var need in DataAssetFile.Check(text, typeof(CharacterCompleteAssetMenu), place.File))
+                    // Most models have no transparent part, and so no material for it.
+                    if (!need.Key.EndsWith("_transparent.mat")) yield return Baked.Need(need with { Place = place });
                 yield return new Baked("record", key, Encoding.UTF8.GetBytes(text));
             }
         }

@@ -23,24 +23,30 @@ sealed class TableSources() : SourceKind("tables", ".json")
     {
         SourceFile[] tables = [.. files.Where(base.Takes)];
         var rules = Array.Find(files, static file => file.Path == Rules)?.ReadText() ?? "";
+        var errors = new List<Exception>();
+        var rows = tables.ToDictionary(static file => file.Name, file => Read(file, errors));
         var needs = new List<(string Table, Baked Need)>();
-        var faults = TableCheck.Find(tables.ToDictionary(static file => file.Name, Read), rules,
-            (kind, key, place) => needs.Add((place[..place.IndexOf('.')], Baked.Need(kind, key, $"content/tables/{place}"))));
-        if (faults.Count > 0) throw new AggregateException(faults.Select(static fault => new ContentException($"content/tables/{fault}")));
+        if (errors.Count == 0)
+            errors.AddRange(TableCheck.Find(rows, rules, (kind, key, place) => needs.Add((place[..place.IndexOf('.')], Baked.Need(kind, key, $"content/tables/{place}"))))
+                .Select(static fault => new ContentException($"content/tables/{fault}")));
+        if (errors.Count > 0) throw new AggregateException(errors);
         var needsOf = needs.ToLookup(static item => item.Table, static item => item.Need);
         return tables.Select(file => new BakeJob([file, .. files.Except(tables)], () => needsOf[file.Name].Append(new Baked("text", $"Preset_{file.Name}.json", Encoding.UTF8.GetBytes(file.ReadText())))));
     }
 
-    static JArray Read(SourceFile file)
+    static JArray Read(SourceFile file, List<Exception> errors)
     {
+        var text = file.ReadText();
         try
         {
-            using var reader = new JsonTextReader(new StringReader(RelativeDates.Fill(file.ReadText(), GameDay.Of(DateTime.Now))));
+            if (text.Trim() == "") throw new JsonReaderException("The file is empty. Write a list of rows, or delete the file.");
+            using var reader = new JsonTextReader(new StringReader(RelativeDates.Fill(text, GameDay.Of(DateTime.Now))));
             return JArray.Load(reader, settings);
         }
         catch (JsonReaderException fault)
         {
-            throw new SourceError(file, Math.Max(fault.LineNumber, 1), fault.Message);
+            errors.Add(new SourceError(file, Math.Max(fault.LineNumber, 1), fault.Message));
+            return [];
         }
     }
 }

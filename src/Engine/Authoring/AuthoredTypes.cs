@@ -44,7 +44,7 @@ static class AuthoredTypes
                 yield return $"{type} {member.Name} {member.Type} {member.Path} {member.IsOptional} {member.IsInnerText}";
                 if (types.Add(member.ItemType)) waiting.Enqueue(member.ItemType);
             }
-            if (All()[type.Name].Contains(type)) yield return $"{type} needs {string.Join(' ', FindNeeded(type))}";
+            if (All()[type.Name].Contains(type) && type.GetConstructor([]) is not null) yield return $"{type} needs {string.Join(' ', FindNeeded(type))}";
             if (type.IsSubclassOf(typeof(Component)))
                 foreach (var method in BoundCall.Methods(type)) yield return $"{type} {method}";
         }
@@ -55,7 +55,7 @@ static class AuthoredTypes
     static IEnumerable<string> FindNeeded(Type type)
     {
         var target = Activator.CreateInstance(type)!;
-        return AuthoredMember.Of(type).Where(member => !member.IsOptional && member.Kind != MemberKind.Value && member.IsEmpty(target)).Select(static member => member.Name);
+        return AuthoredMember.Of(type).Where(member => !member.IsOptional && member.IsEmpty(target)).Select(static member => member.Name);
     }
 
     static ILookup<string, Type> All()
