@@ -1,10 +1,14 @@
 using System.Text;
 using Kelto;
 using Kelto.AssetMenu;
+using Newtonsoft.Json.Linq;
 
 namespace Baker.Texts;
 
-/// <summary>Bakes single records with settings. Each is an object of the class with the name of the file; in a subfolder, all records have the same class.</summary>
+/// <summary>
+/// Bakes single records with settings. Each is an object of the class with the name of the file; in a subfolder, all records have the same class. Tools can also
+/// store records with other names, whose class is unknown here.
+/// </summary>
 sealed class RecordSources() : SourceKind("config", ".json")
 {
     static readonly Type[] types = [.. typeof(GameConfig).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(DataAsset)))];
@@ -21,9 +25,10 @@ sealed class RecordSources() : SourceKind("config", ".json")
 
     static IEnumerable<Baked> Bake(SourceFile file)
     {
-        var type = folders.GetValueOrDefault(file.Folder) ?? Array.Find(types, type => type.Name == file.Name)
-            ?? throw new SourceError(file, 1, $"There is no class \"{file.Name}\" for this record{Spelling.Hint(file.Name, types.Select(static type => type.Name))}.");
-        foreach (var need in DataAssetFile.Check(file.ReadText(), type, "content/" + file.Path)) yield return Baked.Need(need);
-        yield return new Baked("record", file.Name + ".asset", Encoding.UTF8.GetBytes(file.ReadText()));
+        var text = file.ReadText();
+        if ((folders.GetValueOrDefault(file.Folder) ?? Array.Find(types, type => type.Name == file.Name)) is { } type)
+            foreach (var need in DataAssetFile.Check(text, type, "content/" + file.Path)) yield return Baked.Need(need);
+        else JObject.Parse(text);
+        yield return new Baked("record", file.Name + ".asset", Encoding.UTF8.GetBytes(text));
     }
 }

@@ -38,7 +38,7 @@ sealed class ClipReader
         {
             var words = Words(line);
             if (words.Length > 0 && TryNumber(words[0], out _)) words = words[1..];
-            if (words is [var part, var verb, ..] && part is not ("pose" or "clip") && (verb == "add" || PartPose.IsVerb(verb))) yield return (part, i + 1);
+            if (words is [var part, var verb, ..] && part is not ("pose" or "clip" or "mark") && (verb == "add" || PartPose.IsVerb(verb))) yield return (part, i + 1);
         }
     }
 
