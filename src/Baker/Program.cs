@@ -27,6 +27,7 @@ if (args is ["--stay", ..])
         var backgroundBakery = new Bakery(root, SourceKind.All);
         backgroundBakery.PartPublished += static () => Console.WriteLine(ContentSources.PartMessage);
         foreach (var error in backgroundBakery.Bake()) Console.WriteLine(error.ReplaceLineEndings(" "));
+        foreach (var source in backgroundBakery.OldSources) Console.WriteLine(ContentSources.OldMessage + source);
         Console.WriteLine();
     }
     return 0;
