@@ -6,6 +6,7 @@ using System.Text;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
+using Kelto;
 
 namespace Baker;
 
@@ -49,6 +50,15 @@ sealed class Bakery
     /// <summary>Raised when a part of the content is ready, while other sources are still being baked. Games can load this part at once.</summary>
     public event Action? PartPublished;
 
+    /// <summary>Raised for each error as soon as it is found, on several threads.</summary>
+    public event Action<string>? ErrorFound;
+
+    /// <summary>Raised every 3 seconds while another process bakes.</summary>
+    public event Action? Waiting;
+
+    /// <summary>Ends this process. It is called if a command wants to bake at the same time. Null if the command must wait.</summary>
+    public Action? HandOver { get; init; }
+
     /// <summary>
     /// Bakes all sources that have changed. The file "labels.txt" divides the sources into groups, which are baked in the order of that file. Returns the error
     /// messages; the list is empty if all sources are correct. Of a source with an error, games keep the last correct version.
@@ -56,14 +66,26 @@ sealed class Bakery
     /// <param name="onlyStart">If true, bakes only the first group, which a game needs for its start. The catalog lists all other sources as unbaked.</param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
-        using var bakeLock = WaitForOtherBake();
+        try
+        {
+            using var turn = BakeTurn.Wait(store.CacheFolder, HandOver, () => Waiting?.Invoke());
+            return BakeSources(onlyStart);
+        }
+        catch (Exception exception) when (DescribeStorageError(exception) is { } error)
+        {
+            return [error];
+        }
+    }
+
+    IReadOnlyCollection<string> BakeSources(bool onlyStart)
+    {
         var files = ReadSources();
         var codes = kinds.Select(CodeOf).ToArray();
         var all = BuildCache.HashOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
         if (IsDone(all)) return [];
 
         Progressed?.Invoke(0);
-        var catalogs = new CatalogWriter(files, errors.Add);
+        var catalogs = new CatalogWriter(files, AddError);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
         var tasks = batches.AsParallel().SelectMany(batch => Plan(batch, catalogs)).Where(task => !UseCachedResults(task))
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
@@ -100,7 +122,7 @@ sealed class Bakery
         foreach (var need in baked[true])
         {
             if (Baked.FindMissing(need.Entry, provided) is not { } problem) continue;
-            errors.Add(problem);
+            AddError(problem);
             // If the missing asset was just removed, keep its last version, too. The game still uses it.
             faulty.Add(need.Source.Path);
             faulty.UnionWith(ReadSourceList().Where(asset => asset.Key == need.Entry.Key && asset.Kind == need.Entry.Kind.Split(' ')[1]).Select(static asset => asset.Source));
@@ -183,21 +205,6 @@ sealed class Bakery
         => BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', assets.Select(static asset => asset.ToString()).Distinct().Order(StringComparer.Ordinal))));
 
     IReadOnlyList<SourcedAsset> ReadSourceList() => File.Exists(sourceListPath) ? SourcedAsset.ReadAll(sourceListPath) : [];
-
-    FileStream WaitForOtherBake()
-    {
-        while (true)
-        {
-            try
-            {
-                return new FileStream(Path.Combine(store.CacheFolder, "turn"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException)
-            {
-                Thread.Sleep(50);
-            }
-        }
-    }
 
     SourceFile[] ReadSources()
     {
@@ -291,10 +298,10 @@ sealed class Bakery
         {
             return work();
         }
-        catch (Exception exception)
+        catch (Exception exception) when (DescribeStorageError(exception) is null)
         {
             foreach (var cause in exception is AggregateException many ? many.Flatten().InnerExceptions : [exception])
-                errors.Add(cause switch
+                AddError(cause switch
                 {
                     SourceError or ContentException => cause.Message,
                     JsonReaderException json => new SourceError(sources[0], json.LineNumber, json.Message).Message,
@@ -303,6 +310,24 @@ sealed class Bakery
             return null;
         }
     }
+
+    void AddError(string error)
+    {
+        errors.Add(error);
+        ErrorFound?.Invoke(error);
+    }
+
+    /// <summary>Returns a message if the disk is full or write-protected. All other jobs would fail, too. Null for errors in the sources.</summary>
+    string? DescribeStorageError(Exception exception) => exception switch
+    {
+        AggregateException many => many.InnerExceptions.Select(DescribeStorageError).FirstOrDefault(static error => error is not null),
+        _ => SBErrorCodeExtensions.FromStorage(exception) switch
+        {
+            SBErrorCode.Storage_Full => $"The disk with {store.CacheFolder} is full. Free some space, then try again.",
+            SBErrorCode.Storage_Closed => $"{exception.Message} Allow the access, then try again.",
+            _ => null,
+        },
+    };
 
     static IEnumerable<Baked> Rethrow(Exception exception)
     {

@@ -168,5 +168,6 @@ public static class Content
         return null;
     }
 
-    static bool IsShipped(ContentFile file) => File.Exists(PathOf(file));
+    /// <summary>Returns whether a file is installed with the program. It may be damaged.</summary>
+    internal static bool IsShipped(ContentFile file) => File.Exists(PathOf(file));
 }

@@ -10,7 +10,7 @@ public sealed class IAPurchasingController
 {
     const string SubscriptionBought = "w8pz4n", PassBought = "h3rx6c";
     const string ArrivesAfterLogin = "付款已經完成，只是伺服器還沒有回覆。\n重新進入遊戲，買的東西就會送到。";
-    const string ArrivesWithSpace = "付款已經完成，不用再付一次。\n買的東西還沒存進遊戲。如果磁碟滿了，請清出一些空間，\n東西就會自動送到。";
+    const string ArrivesWithSpace = "付款已經完成，不用再付一次。\n東西還沒存進遊戲，磁碟可能滿了。\n清出一些空間，它就會自動送到。";
 
     readonly UserNetwork user = UserNetwork.GetInstance()!;
     readonly IStore store = Outside.Store;
@@ -68,7 +68,7 @@ public sealed class IAPurchasingController
     {
         var (last, now) = (user.Player.LastLoginTime, GameTimeController.Now);
         if (GameDay.Of(last) <= GameDay.Of(now)) return true;
-        var question = $"裝置上的日期是 {now:yyyy/M/d}，你上次來卻是 {last:yyyy/M/d}。\n買的東西從裝置上的日期算起。日期不對的話，請先校正再買。";
+        var question = $"裝置上的日期是 {now:yyyy/M/d}，你上次來卻是 {last:yyyy/M/d}。\n買的東西從這一天算起。\n日期不對的話，請先校正再買。";
         if (await Dialogs.Ask("日期好像不對", question, "日期沒錯", "先不買") != 0) return false;
         user.Player.LastLoginTime = now;
         return true;

@@ -46,11 +46,11 @@ public sealed partial class Account
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
 
-    /// <summary>Number of passes that the player has paid for, but that no season uses yet. The next season without a payment uses one of them.</summary>
+    /// <summary>Number of passes that the player has paid for, but that no season has used yet.</summary>
     public int PassesAhead;
 
-    /// <summary>True if the player made the payment for the current pass in a later season, before a wrong clock was set back.</summary>
-    public bool IsPaymentLent;
+    /// <summary>True if the paid rewards of the current season are unlocked, but the season has not used a payment yet.</summary>
+    public bool IsPassBorrowed;
 
     /// <summary>Paid and used days of the monthly cards, by the ID of the card.</summary>
     public Dictionary<int, MonthlyCard> MonthlyCards = [];

@@ -75,6 +75,16 @@ public sealed class DownloadTests : IDisposable
         Assert.Throws<ContentException>(() => Content.Open(shipped.Path));
     }
 
+    [Fact]
+    public void DamagedTextureThatCannotBeDownloadedIsInvisible()
+    {
+        var file = shipped.Add("texture", "sky", TextureFile.Write(1, 1, [255, 255, 255, 255]));
+        File.WriteAllBytes(shipped.PathOf(file), new byte[file.Size]);
+        Content.Open(shipped.Path);
+        world.Run(async () => Assert.Equal(new byte[4], (await Assets.Load<Texture>("sky"))!.Pixels));
+        Assert.Contains("sky", Assert.Single(world.TakeErrors()));
+    }
+
     [Theory]
     [InlineData("another content")]
     [InlineData("cut off")]

@@ -47,7 +47,8 @@ public sealed partial class SourceText
             var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
             Restore();
             var others = await ContentSources.TakeUp();
-            var own = problems.Except(others).ToArray();
+            // An error without a place, such as a full disk, concerns all files.
+            var own = problems.Where(error => !others.Contains(error) || !ErrorPlace().IsMatch(error)).ToArray();
             if (own.Length == 0 && !isBlocked) own = [.. (await Bake(changes)).Except(others)];
             if (own.Length > 0 || isBlocked)
             {
