@@ -12,8 +12,8 @@ Kelto.GameLayers.Define();
 Kelto.Editors.EditorTypes.Load();
 if (args is ["--stay", ..])
 {
-    // Use the lowest priority. The baker runs at the same time as the game, and must not slow it down.
-    Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.Idle;
+    // Use a low priority. The baker runs at the same time as the game, and must not slow it down.
+    Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal;
     // The game sends a line whenever sources have changed. The baker answers with one line for each error, and an empty line at the end.
     var requests = new BlockingCollection<string>();
     new Thread(() =>
