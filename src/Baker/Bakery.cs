@@ -271,7 +271,12 @@ sealed class Bakery
     /// <summary>Bakes the sources of a task. Returns false if a source has an error.</summary>
     bool Bake(BakeTask task)
     {
-        if (CatchErrors(task.Job.Sources, () => store.Store(task.Note, task.Job.Run(store))) is not { } baked) return false;
+        var baked = CatchErrors(task.Job.Sources, () =>
+        {
+            EndlessSources.Check(task.Job.Sources);
+            return store.Store(task.Note, task.Job.Run(store));
+        });
+        if (baked is null) return false;
         AddResults(task, baked);
         return unbaked.TryRemove(task.Note, out _);
     }
