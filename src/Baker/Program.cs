@@ -32,6 +32,7 @@ if (args is ["--stay", ..])
         backgroundBakery.Waiting += static () => Console.WriteLine(ContentSources.PartMessage);
         backgroundBakery.ErrorFound += Report;
         foreach (var error in backgroundBakery.Bake()) Report(error);
+        foreach (var source in backgroundBakery.OldSources) Console.WriteLine(ContentSources.OldMessage + source);
         Console.WriteLine();
 
         void Report(string error)
