@@ -6,6 +6,7 @@ using System.Text;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
+using Kelto;
 
 namespace Baker;
 
@@ -43,24 +44,48 @@ sealed class Bakery
     /// </summary>
     public event Action<float>? Progressed;
 
+    /// <summary>Sources of which games keep an earlier version, because the new one or a source that it uses has an error.</summary>
+    public IReadOnlyCollection<string> OldSources { get; private set; } = [];
+
     /// <summary>Raised when a part of the content is ready, while other sources are still being baked. Games can load this part at once.</summary>
     public event Action? PartPublished;
 
+    /// <summary>Raised for each error as soon as it is found, on several threads.</summary>
+    public event Action<string>? ErrorFound;
+
+    /// <summary>Raised every 3 seconds while another process bakes.</summary>
+    public event Action? Waiting;
+
+    /// <summary>Ends this process. It is called if a command wants to bake at the same time. Null if the command must wait.</summary>
+    public Action? HandOver { get; init; }
+
     /// <summary>
     /// Bakes all sources that have changed. The file "labels.txt" divides the sources into groups, which are baked in the order of that file. Returns the error
-    /// messages; the list is empty if all sources are correct. After an error, games keep the old content.
+    /// messages; the list is empty if all sources are correct. Of a source with an error, games keep the last correct version.
     /// </summary>
     /// <param name="onlyStart">If true, bakes only the first group, which a game needs for its start. The catalog lists all other sources as unbaked.</param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
-        using var bakeLock = WaitForOtherBake();
+        try
+        {
+            using var turn = BakeTurn.Wait(store.CacheFolder, HandOver, () => Waiting?.Invoke());
+            return BakeSources(onlyStart);
+        }
+        catch (Exception exception) when (DescribeStorageError(exception) is { } error)
+        {
+            return [error];
+        }
+    }
+
+    IReadOnlyCollection<string> BakeSources(bool onlyStart)
+    {
         var files = ReadSources();
         var codes = kinds.Select(CodeOf).ToArray();
         var all = BuildCache.HashOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
         if (IsDone(all)) return [];
 
         Progressed?.Invoke(0);
-        var catalogs = new CatalogWriter(files, errors.Add);
+        var catalogs = new CatalogWriter(files, AddError);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
         var tasks = batches.AsParallel().SelectMany(batch => Plan(batch, catalogs)).Where(task => !UseCachedResults(task))
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
@@ -85,24 +110,58 @@ sealed class Bakery
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Publishes the complete content. Does nothing if there are errors.</summary>
+    /// <summary>Publishes the complete content. Sources with errors keep the assets of their last correct version.</summary>
     /// <param name="all">Hash of all sources and of the baker's code. It is stored, so that the next bake can see that nothing has changed.</param>
     void Publish(CatalogWriter catalogs, List<Batch> batches, string all)
     {
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
         // List sources with errors as unbaked. Without their entries, each of their assets that "keys.txt" names would be reported as a further error.
         var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
-        // Report missing assets only if there are no other errors. After an error in a source, its assets are missing, too, and further messages would only
-        // confuse.
-        if (errors.IsEmpty)
-            foreach (var need in baked[true])
-                if (Baked.FindMissing(need.Entry, catalog) is { } problem) errors.Add(problem);
-        if (!errors.IsEmpty) return;
+        var faulty = unbaked.Values.SelectMany(static task => task.BakedSources).Select(static source => source.Path).ToHashSet();
+        var provided = AddLastVersions(catalog, faulty);
+        foreach (var need in baked[true])
+        {
+            if (Baked.FindMissing(need.Entry, provided) is not { } problem) continue;
+            AddError(problem);
+            // If the missing asset was just removed, keep its last version, too. The game still uses it.
+            faulty.Add(need.Source.Path);
+            faulty.UnionWith(ReadSourceList().Where(asset => asset.Key == need.Entry.Key && asset.Kind == need.Entry.Kind.Split(' ')[1]).Select(static asset => asset.Source));
+        }
+        if (!errors.IsEmpty)
+        {
+            OldSources = faulty;
+            PublishCorrect(baked[false], faulty, catalog);
+            return;
+        }
 
         foreach (var batch in batches) StoreResults(batch);
         WriteSourceList(baked[false]);
         store.Publish(catalog);
         File.WriteAllText(stampPath, all);
+    }
+
+    /// <summary>Publishes the assets of the correct sources, so that an error does not stop the authors of other files.</summary>
+    /// <param name="faulty">Paths of the sources with errors.</param>
+    void PublishCorrect(IEnumerable<BakedAsset> baked, HashSet<string> faulty, Catalog catalog)
+    {
+        // During the first bake, there are no earlier versions.
+        if (store.ReadPublished() is not { IsComplete: true }) return;
+        File.Delete(stampPath);
+        var wrong = baked.Where(made => faulty.Contains(made.Source.Path)).Select(static made => made.Entry.File).ToHashSet();
+        var correct = new Catalog(catalog.Entries.Where(entry => entry.Kind != Catalog.Unbaked && !wrong.Contains(entry.File)));
+        var last = ReadSourceList().Where(asset => faulty.Contains(asset.Source));
+        var published = AddLastVersions(correct, faulty);
+        WriteSourceList(baked.Where(made => !faulty.Contains(made.Source.Path)).Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path)).Concat(last));
+        store.PublishPart(published);
+    }
+
+    /// <summary>Returns the catalog with the last published assets of some sources, unless it has newer ones.</summary>
+    Catalog AddLastVersions(Catalog catalog, HashSet<string> sources)
+    {
+        if (sources.Count == 0 || store.ReadPublished() is not { } last) return catalog;
+        // An asset can have several keys, so find all entries with its file.
+        var files = ReadSourceList().Where(asset => sources.Contains(asset.Source)).Select(asset => last.Find(asset.Kind, asset.Key)?.File).ToHashSet();
+        return new Catalog([.. last.Entries.Where(entry => files.Contains(entry.File)), .. catalog.Entries]);
     }
 
     /// <summary>Publishes the finished assets, but at most once every 3 seconds.</summary>
@@ -140,23 +199,12 @@ sealed class Bakery
         => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.CreateUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
 
     /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
-    void WriteSourceList(IEnumerable<BakedAsset> baked) => BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', baked
-        .Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
+    void WriteSourceList(IEnumerable<BakedAsset> baked) => WriteSourceList(baked.Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path)));
 
-    FileStream WaitForOtherBake()
-    {
-        while (true)
-        {
-            try
-            {
-                return new FileStream(Path.Combine(store.CacheFolder, "turn"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException)
-            {
-                Thread.Sleep(50);
-            }
-        }
-    }
+    void WriteSourceList(IEnumerable<SourcedAsset> assets)
+        => BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', assets.Select(static asset => asset.ToString()).Distinct().Order(StringComparer.Ordinal))));
+
+    IReadOnlyList<SourcedAsset> ReadSourceList() => File.Exists(sourceListPath) ? SourcedAsset.ReadAll(sourceListPath) : [];
 
     SourceFile[] ReadSources()
     {
@@ -227,7 +275,12 @@ sealed class Bakery
     /// <summary>Bakes the sources of a task. Returns false if a source has an error.</summary>
     bool Bake(BakeTask task)
     {
-        if (CatchErrors(task.Job.Sources, () => store.Store(task.Note, task.Job.Run(store))) is not { } baked) return false;
+        var baked = CatchErrors(task.Job.Sources, () =>
+        {
+            EndlessSources.Check(task.Job.Sources);
+            return store.Store(task.Note, task.Job.Run(store));
+        });
+        if (baked is null) return false;
         AddResults(task, baked);
         return unbaked.TryRemove(task.Note, out _);
     }
@@ -250,10 +303,10 @@ sealed class Bakery
         {
             return work();
         }
-        catch (Exception exception)
+        catch (Exception exception) when (DescribeStorageError(exception) is null)
         {
             foreach (var cause in exception is AggregateException many ? many.Flatten().InnerExceptions : [exception])
-                errors.Add(cause switch
+                AddError(cause switch
                 {
                     SourceError or ContentException => cause.Message,
                     JsonReaderException json => new SourceError(sources[0], json.LineNumber, json.Message).Message,
@@ -262,6 +315,24 @@ sealed class Bakery
             return null;
         }
     }
+
+    void AddError(string error)
+    {
+        errors.Add(error);
+        ErrorFound?.Invoke(error);
+    }
+
+    /// <summary>Returns a message if the disk is full or write-protected. All other jobs would fail, too. Null for errors in the sources.</summary>
+    string? DescribeStorageError(Exception exception) => exception switch
+    {
+        AggregateException many => many.InnerExceptions.Select(DescribeStorageError).FirstOrDefault(static error => error is not null),
+        _ => SBErrorCodeExtensions.FromStorage(exception) switch
+        {
+            SBErrorCode.Storage_Full => $"The disk with {store.CacheFolder} is full. Free some space, then try again.",
+            SBErrorCode.Storage_Closed => $"Baking has stopped, because a file cannot be opened. {exception.Message}",
+            _ => null,
+        },
+    };
 
     static IEnumerable<Baked> Rethrow(Exception exception)
     {
@@ -295,6 +366,12 @@ sealed class Bakery
     sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
     {
         public SourceFile Source => Job.Sources[0];
+
+        /// <summary>
+        /// Sources from which this task makes assets. It only reads the others, such as the clips of an animator. If an error has prevented the division into jobs,
+        /// the task has all sources of its kind.
+        /// </summary>
+        public IEnumerable<SourceFile> BakedSources => Job.Sources.Length == Batch.Sources.Length ? Job.Sources : [Source];
 
         /// <summary>
         /// Names after which the baked assets are named. Only those sources count that have the same file extension as the first one. For example, the asset of

@@ -19,8 +19,14 @@ sealed class Oven
         var together = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
         Parallel.ForEach(Partitioner.Create(OrderJobs([.. jobs], room), EnumerablePartitionerOptions.NoBuffering), together, job =>
         {
-            job.Work();
-            if (job.IsLarge) room.Release();
+            try
+            {
+                job.Work();
+            }
+            finally
+            {
+                if (job.IsLarge) room.Release();
+            }
             CollectGarbage();
         });
     }

@@ -24,10 +24,21 @@ if (args is ["--stay", ..])
     }) { IsBackground = true }.Start();
     foreach (var _ in requests.GetConsumingEnumerable())
     {
-        var backgroundBakery = new Bakery(root, SourceKind.All);
+        var reported = new ConcurrentDictionary<string, bool>();
+        // If a command needs content, it is faster than this process with its low priority. The game starts a new process, which bakes what is left.
+        var backgroundBakery = new Bakery(root, SourceKind.All) { HandOver = static () => Environment.Exit(0) };
         backgroundBakery.PartPublished += static () => Console.WriteLine(ContentSources.PartMessage);
-        foreach (var error in backgroundBakery.Bake()) Console.WriteLine(error.ReplaceLineEndings(" "));
+        // The other process publishes parts, too.
+        backgroundBakery.Waiting += static () => Console.WriteLine(ContentSources.PartMessage);
+        backgroundBakery.ErrorFound += Report;
+        foreach (var error in backgroundBakery.Bake()) Report(error);
+        foreach (var source in backgroundBakery.OldSources) Console.WriteLine(ContentSources.OldMessage + source);
         Console.WriteLine();
+
+        void Report(string error)
+        {
+            if (reported.TryAdd(error, true)) Console.WriteLine(error.ReplaceLineEndings(" "));
+        }
     }
     return 0;
 }
@@ -36,6 +47,12 @@ var onlyStart = args.Contains("--start");
 var progress = new ProgressLine(onlyStart ? "Baking the content for the title" : "Baking changed content");
 var bakery = new Bakery(root, SourceKind.All);
 bakery.Progressed += progress.Show;
+var isWaiting = false;
+bakery.Waiting += () =>
+{
+    if (!isWaiting) Console.Error.WriteLine("Waiting for another command that bakes the content.");
+    isWaiting = true;
+};
 var errors = bakery.Bake(onlyStart);
 progress.End();
 // An error in a template is also found in every scene that uses the template. Report it only once.

@@ -54,8 +54,8 @@ static class Client
     /// <summary>Runs the game until the player quits or the script has ended.</summary>
     /// <param name="scene">Name of the first scene.</param>
     /// <param name="script">Operates the game automatically; null if a person plays.</param>
-    /// <returns>The exit code of the program: 1 if the first scene could not be opened, otherwise 0.</returns>
-    public static int Play(string scene, Func<Task>? script)
+    /// <exception cref="IOException">The first scene could not be opened, or an error has ended the game. Changes of the player are saved before.</exception>
+    public static void Play(string scene, Func<Task>? script)
     {
         Browser.Connect();
         Audio.Open();
@@ -68,19 +68,30 @@ static class Client
         var scriptTask = script?.Invoke();
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
+        Exception? error = null;
         while (!Loop.IsQuitting)
         {
-            Window.ProcessEvents();
             var now = clock.Elapsed;
-            Loop.Step((float)(now - last).TotalSeconds);
+            try
+            {
+                Window.ProcessEvents();
+                Loop.Step((float)(now - last).TotalSeconds);
+                RenderPipeline.Draw();
+                Window.Show();
+            }
+            catch (Exception exception)
+            {
+                // The following frames only save the changes of the player, and may fail, too.
+                if (error is null) SaveAndQuit(exception);
+                error ??= exception;
+            }
             last = now;
-            RenderPipeline.Draw();
-            Window.Show();
-            if (opening.IsCompleted && !opening.GetAwaiter().GetResult()) return 1;
+            if (opening.IsCompleted && !opening.GetAwaiter().GetResult())
+                throw new IOException($"遊戲畫面無法開啟。原因寫在記錄檔裡。\nThe scene {scene} cannot be opened. The log tells the reason.\n\n{log!.FilePath}");
             if (scriptTask is { IsCompleted: true })
             {
                 scriptTask.GetAwaiter().GetResult();
-                return 0;
+                return;
             }
             // The time between two frames is used for loading. While the first scene or a loading screen is open, loading gets at least as much time as the
             // frame itself, even if the frame rate drops.
@@ -88,7 +99,16 @@ static class Client
             var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - duration;
             MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && duration > rest ? duration : rest);
         }
-        return 0;
+        if (error is not null)
+            throw new IOException($"遊戲發生錯誤，只好結束。原因寫在記錄檔裡。\nThe game had to end because of an error. The log tells the reason.\n\n{log!.FilePath}", error);
+    }
+
+    static void SaveAndQuit(Exception error)
+    {
+        Log.Error(error);
+        UnsavedChanges.QuitWithoutQuestion();
+        // Quit in any case, because the error may also prevent the saving.
+        Task.Delay(TimeSpan.FromSeconds(5)).ContinueWith(static _ => Loop.Quit());
     }
 
     public static async Task<bool> Open(string scene)

@@ -49,7 +49,7 @@ sealed class Options
                 case "--list": options.ListsScreens = true; continue;
                 case "--scene" when rest.TryDequeue(out var scene): options.Scene = scene; continue;
                 case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
-                case "--player" when rest.TryDequeue(out var player): options.Player = Path.GetFullPath(player); continue;
+                case "--player" when rest.TryDequeue(out var player): options.Player = Path.TrimEndingDirectorySeparator(Path.GetFullPath(player)); continue;
                 case "--enter": options.Enters = true; continue;
                 case "--tour": options.Enters = options.Tours = true; continue;
                 case "--quality" when rest.TryDequeue(out var level) && level is "0" or "1" or "2": options.QualityLevel = level[0] - '0'; continue;

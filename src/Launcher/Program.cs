@@ -19,7 +19,8 @@ try
     try
     {
         if (savesPictures) return Pictures.Save(options.Screens, options.Folder, options.QualityLevel);
-        return Client.Play(options.Scene, script: options.Tours ? Entrance.Tour : options.Enters ? Entrance.OpenMainScreen : null);
+        Client.Play(options.Scene, script: options.Tours ? Entrance.Tour : options.Enters ? Entrance.OpenMainScreen : null);
+        return 0;
     }
     finally
     {
@@ -30,6 +31,6 @@ catch (Exception exception) when (exception is IOException or UnauthorizedAccess
 {
     Console.Error.WriteLine(exception.Message);
     // Show the error in a window only if a person plays. In an automatic run, nobody could close it.
-    if (!savesPictures && !options.Enters) Window.ShowError("霧途無法啟動 · Misty Road cannot start", exception.Message);
+    if (!savesPictures && !options.Enters) Window.ShowError("霧途 · Misty Road", exception.Message);
     return 1;
 }

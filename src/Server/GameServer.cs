@@ -18,6 +18,12 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Name of the cookie that identifies a player on the realtime channels.</summary>
     internal const string SessionCookie = "IID";
 
+    /// <summary>
+    /// Beginning of all paths, with a new secret for each start. Every program and web page on this computer can reach the server, but only the client knows the
+    /// secret.
+    /// </summary>
+    readonly PathString secretPath = "/" + Secret.New();
+
     readonly WebApplication app;
     readonly Operations operations;
     readonly Accounts accounts;
@@ -32,6 +38,7 @@ public sealed class GameServer : IAsyncDisposable
         this.operations = operations;
         this.contentFolder = contentFolder;
         this.clock = clock;
+        Log.HideSecret(secretPath);
         accounts = new Accounts(accountFolder, hasTutorial);
         channels = new Channels(accounts);
         tables = new Tables(contentFolder, Now);
@@ -63,7 +70,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Address of the server. The path of an operation is appended to it.</summary>
     public Uri Address { get; private set; } = null!;
 
-    public Uri ContentAddress => new(Address, ContentPath);
+    public Uri ContentAddress => new(Address, ContentPath[1..]);
 
     /// <summary>Current time without a time zone, as in the tables and on the client.</summary>
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
@@ -75,7 +82,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), hasTutorial);
         await server.app.StartAsync();
-        server.Address = new Uri(server.app.Urls.First() + "/");
+        server.Address = new Uri($"{server.app.Urls.First()}{server.secretPath}/");
         _ = Task.Run(server.WarmUp);
         return server;
     }
@@ -104,14 +111,28 @@ public sealed class GameServer : IAsyncDisposable
 
     Task HandleRequest(HttpContext context)
     {
-        var path = context.Request.Path.Value ?? "";
+        if (!IsFromClient(context.Request, out var rest))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        }
+        context.Request.Path = rest;
+        var path = rest.Value ?? "";
         if (context.WebSockets.IsWebSocketRequest) return channels.Serve(context);
         if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath))
             return SendContent(context, path[ContentPath.Length..]);
-        if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return HandleRequest(context, operation);
+        if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path.TrimStart('/')) is { } operation) return HandleRequest(context, operation);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
     }
+
+    /// <summary>
+    /// Returns whether the client has sent a request. Requests of web pages have the header "Origin", or the name of another host.
+    /// </summary>
+    /// <param name="rest">The path of the request without the secret.</param>
+    bool IsFromClient(HttpRequest request, out PathString rest)
+        => request.Path.StartsWithSegments(secretPath, StringComparison.Ordinal, out rest)
+            && request.Host.Value == Address.Authority && request.Headers.Origin.Count == 0;
 
     Task SendContent(HttpContext context, string name)
     {

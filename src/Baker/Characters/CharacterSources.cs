@@ -1,6 +1,8 @@
 using System.Text;
+using System.Xml;
 using System.Xml.Linq;
 using Baker.Models;
+using Kelto.AssetMenu;
 using Newtonsoft.Json;
 
 namespace Baker.Characters;
@@ -13,13 +15,35 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
 {
     static readonly JsonSerializerSettings settings = new() { NullValueHandling = NullValueHandling.Ignore };
 
-    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => file.ReadXml().Elements().SelectMany(MakeRecords)
-        .Select(record => new Baked("record", record.Key, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record.Value, settings))))));
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => Bake(file)));
 
-    static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
+    static IEnumerable<Baked> Bake(SourceFile file)
     {
-        "Heroine" => AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look")),
-        "Foe" => AttributeReader.SetProperties(new Foe(), line).MakeRecords(),
-        _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
-    };
+        var keys = new HashSet<string>();
+        foreach (var line in file.ReadXml().Elements())
+        {
+            var place = new SourceLine("content/" + file.Path, ((IXmlLineInfo)line).LineNumber);
+            foreach (var (key, record) in MakeRecords(line))
+            {
+                if (!keys.Add(key)) throw new SourceError(line, $"Another character has the same {(line.Name == "Heroine" ? "number" : "key")}: both make \"{key}\".");
+                var text = JsonConvert.SerializeObject(record, settings);
+                foreach (var need in DataAssetFile.Check(text, typeof(CharacterCompleteAssetMenu), place.File))
+                    // Most models have no transparent part, and so no material for it.
+                    if (!need.Key.EndsWith("_transparent.mat")) yield return Baked.Need(need with { Place = place });
+                yield return new Baked("record", key, Encoding.UTF8.GetBytes(text));
+            }
+        }
+    }
+
+    static KeyValuePair<string, object>[] MakeRecords(XElement line)
+    {
+        KeyValuePair<string, object>[] records = [];
+        SourceError.Locate(line, () => records = line.Name.LocalName switch
+        {
+            "Heroine" => [.. AttributeReader.SetProperties(new Heroine(), line).MakeRecords(line.Elements("Look"))],
+            "Foe" => [.. AttributeReader.SetProperties(new Foe(), line).MakeRecords()],
+            _ => throw new SourceError(line, $"<{line.Name}> is not a character. Use Heroine or Foe."),
+        });
+        return records;
+    }
 }

@@ -30,11 +30,13 @@ sealed class Heroine : Look
     public IEnumerable<KeyValuePair<string, object>> MakeRecords(IEnumerable<XElement> looks)
     {
         var atHome = $"C_04_{Number:00000}_";
-        var records = new Dictionary<string, object> { [$"C_01_{Number:00000}_01"] = InBattle(Figure), [atHome + "01"] = AtHome(Figure), [atHome + "02"] = AtHome(Figure + "_bath") };
-        if (Outfit is not null) records[$"C_01_{Number:00000}_02"] = InBattle($"{Figure}_{Outfit}");
+        var other = (Heroine)MemberwiseClone();
+        other.Loose = "";
+        var records = new Dictionary<string, object> { [$"C_01_{Number:00000}_01"] = InBattle(Figure), [atHome + "01"] = other.AtHome(Figure), [atHome + "02"] = other.AtHome(Figure + "_bath") };
+        if (Outfit is not null) records[$"C_01_{Number:00000}_02"] = other.InBattle($"{Figure}_{Outfit}");
         foreach (var line in looks)
         {
-            var look = AttributeReader.SetProperties((Heroine)MemberwiseClone(), line);
+            var look = AttributeReader.SetProperties((Heroine)other.MemberwiseClone(), line);
             records[look.Key] = look.Key.StartsWith(atHome, StringComparison.Ordinal) ? look.AtHome(look.Figure) : look.InBattle(look.Figure);
         }
         return records;

@@ -1,3 +1,4 @@
+using Baker.Models;
 using Kelto;
 
 namespace Baker.Characters;
@@ -47,6 +48,12 @@ class Look
     /// <summary>Center of the collider relative to the character's feet, as "x y z" in meters. Null for a center at half the collider's height.</summary>
     public string? Center { get; set; }
 
+    /// <summary>
+    /// How loosely single parts of hair and clothes swing in this skin, from 0 (almost rigid) to 1 (hang freely): "Tail 0.4, Cape 0.7". All other parts keep the
+    /// value from the model. Other skins do not inherit this value.
+    /// </summary>
+    public string Loose { get; set; } = "";
+
     /// <summary>Material that decides the sound of a hit, such as "stone".</summary>
     public string MadeOf { get; set; } = "flesh";
 
@@ -72,6 +79,8 @@ class Look
         transparentMat = (Transparent ?? model) + "_transparent.mat",
         rightWeapon = isArmed ? Weapon(Right) : null,
         leftWeapon = isArmed ? Weapon(Left) : null,
+        softness = Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(static part => part.Split(' '))
+            .ToDictionary(static part => part[0], static part => AttributeReader.ParseNumber(part[^1])),
         madeOf = MadeOf,
         voice = Voice,
     };

@@ -7,8 +7,8 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
 {
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        // Files that take long to read are neighbors in the list. So let each thread take the next file instead of an equal part of the list.
-        var sprites = Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
+        // Files that take long to read are neighbors in the list. So let each thread take one file at a time instead of several neighbors.
+        var sprites = Partitioner.Create(files, EnumerablePartitionerOptions.NoBuffering).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
         foreach (var folder in sprites.Where(sprite => sprite.IsSmall).GroupBy(sprite => sprite.Source.Folder))
             yield return new BakeJob([.. folder.Select(sprite => sprite.Source).Distinct()], () => SpriteAtlas.BakeAll(folder.Key, [.. folder]));
         foreach (var own in sprites.Where(sprite => !sprite.IsSmall).GroupBy(sprite => sprite.Source))

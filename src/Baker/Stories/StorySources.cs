@@ -11,10 +11,10 @@ namespace Baker.Stories;
 /// </summary>
 sealed class StorySources() : SourceKind("story", ".txt")
 {
-    const string NamesFile = "names", Lights = "_light";
+    const string NamesFile = "names", Lights = "_light", Moments = "templates/story/";
 
     // Some places have a second drawing with their lights, such as lamps. Its file name ends with "_light".
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights) || file.Path.StartsWith(Moments);
 
     // All scripts are one job, because the table contains the texts of all of them. Baking them is fast.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => [new BakeJob([.. files.OrderByDescending(base.Takes)], () => Bake(files))];
@@ -40,9 +40,25 @@ sealed class StorySources() : SourceKind("story", ".txt")
         if (faults.Count > 0) throw new AggregateException(faults);
         foreach (var (place, hour, key) in places.Where(static place => place.Hour != ""))
             baked.Add(new Baked("template", key + ".prefab", Encoding.UTF8.GetBytes(AtHour(place, hour, names.Tint(hour), Array.Exists(files, file => file.Name == place + Lights)))));
-        return [.. baked, Write("text", "Preset_ParagraphsContent.json", texts)];
+        return [.. baked, .. names.Lines.Select(line => FindNeed(line, namesFile, Array.Exists(files, file => file.Path == $"{Moments}{line.Key}.xml"))).OfType<Baked>(), Write("text", "Preset_ParagraphsContent.json", texts)];
 
         Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
+    }
+
+    /// <summary>Returns an entry for the picture or sound that a line of "names.txt" names; null if the line names none.</summary>
+    /// <param name="isMoment">True if the place is a moving picture, which is a template, and not a sprite.</param>
+    static Baked? FindNeed((Subject Subject, string Key, int Line) line, SourceFile file, bool isMoment)
+    {
+        var place = $"content/{file.Path}({line.Line})";
+        return line.Subject switch
+        {
+            Subject.People or Subject.Foes => Baked.Need("sprite", line.Key + "_full", place),
+            Subject.Places when line.Key != "None" => isMoment ? Baked.Need("template", line.Key + ".prefab", place) : Baked.Need("sprite", line.Key, place),
+            Subject.Hours => Baked.Need("sprite", "hour_" + line.Key, place),
+            Subject.Music or Subject.Sounds => Baked.Need("sound", line.Key, place),
+            Subject.Pictures => Baked.Need("sprite", line.Key, place),
+            _ => null,
+        };
     }
 
     /// <summary>

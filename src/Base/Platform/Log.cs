@@ -4,13 +4,14 @@ namespace Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>Log of the program. Listeners receive every message, even if the console output is switched off.</summary>
+/// <summary>Log of the program. Warnings and errors also appear on the console. Listeners receive every message.</summary>
 public static class Log
 {
     const int ShortestSecret = 6;
 
     static readonly ConcurrentDictionary<string, bool> secrets = new();
 
+    /// <summary>False to write nothing to the console.</summary>
     public static bool ToConsole { get; set; } = true;
 
     public static event Action<LogLevel, string>? Written;
@@ -38,7 +39,7 @@ public static class Log
     static void Write(LogLevel level, string text)
     {
         text = ReplaceSecrets(text);
-        if (ToConsole) Console.Error.WriteLine($"{level}: {text}");
+        if (ToConsole && level > LogLevel.Info) Console.Error.WriteLine($"{level}: {text}");
         Written?.Invoke(level, text);
     }
 }

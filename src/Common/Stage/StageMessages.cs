@@ -83,7 +83,7 @@ public class BattleFinishedRes : ExploreResponseMessage
     public byte[] DeadStates = [];
     public List<bool> IsStageCheerUpSkillUsed = [];
 
-    /// <summary>Fatigue that the battle has added to each unit.</summary>
+    /// <summary>Fatigue that the battle has added to the whole team.</summary>
     public int BattleFatigue;
 }
 

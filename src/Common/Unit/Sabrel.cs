@@ -72,6 +72,10 @@ public class Sabrel : ModelBase
     [JsonIgnore]
     public bool IsExhausted => Fatigue > MostFatigue;
 
+    /// <summary>True if the unit is so badly wounded that it stays at home while its team fights.</summary>
+    [JsonIgnore]
+    public bool IsTooWounded => DeadState == DeadState.Dying;
+
     public int MaxLevel => Limit * LevelsPerLimit + BaseMaxLevel;
 
     public float HPRatio => Hp / 100;

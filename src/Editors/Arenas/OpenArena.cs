@@ -172,11 +172,15 @@ public sealed class OpenArena
 
         void FindPart(ArenaPart part, SceneObject? group)
         {
-            foreach (var (line, (element, placed)) in ElementsOf(page, part).Zip(group?.Transform.Children ?? []).Index())
+            if (group is null) return;
+            var next = 0;
+            foreach (var (line, element) in ElementsOf(page, part).Index())
             {
+                var index = next;
+                next += element.Attribute("each") is { } values ? Expansion.Repetitions(values.Value).Count() : 1;
                 if (!IsThing(part, element)) continue;
-                var height = part == ArenaPart.Heights ? PageOf(record.HDObjects[line].hdoAssetMenu) : null;
-                things.Add(new ArenaThing(placed.Object, part, TitleOf(part, element, line, height)) { Height = height, Line = line });
+                var height = part == ArenaPart.Heights ? PageOf(record.HDObjects[index].hdoAssetMenu) : null;
+                things.Add(new ArenaThing(group.Transform.Children[index].Object, part, TitleOf(part, element, line, height)) { Height = height, Line = line });
             }
         }
     }
@@ -195,8 +199,10 @@ public sealed class OpenArena
         _ => element.Attribute("name")?.Value ?? Path.GetFileNameWithoutExtension((element.Attribute("of") ?? element.Attribute("template"))?.Value) ?? element.Name.LocalName,
     };
 
-    /// <summary>Returns false for elements that have no position, such as the sky. An author cannot select them.</summary>
-    static bool IsThing(ArenaPart part, XElement element) => part != ArenaPart.Light || element.Name.LocalName == "Light";
+    /// <summary>
+    /// Returns false for elements that an author cannot select: those without a position, such as the sky, and those that create several objects with "each".
+    /// </summary>
+    static bool IsThing(ArenaPart part, XElement element) => element.Attribute("each") is null && (part != ArenaPart.Light || element.Name.LocalName == "Light");
 
     static IEnumerable<XElement> ElementsOf(XDocument page, ArenaPart part)
         => part == ArenaPart.Camera || FindGroup(page, part) is not { } group ? [] : group.Elements();

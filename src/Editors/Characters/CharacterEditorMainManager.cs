@@ -107,11 +107,11 @@ public sealed class CharacterEditorMainManager : CharacterTool
     /// </summary>
     async Task CopyKeys(KeyKind kind)
     {
-        if (await SelectMenuUI.Choose("複製誰的關鍵？") is not { } other || !IsRunning) return;
+        if (await SelectMenuUI.Choose("複製誰的關鍵影格？") is not { } other || !IsRunning) return;
         const string All = "所有種類";
-        if (await Questions.Choose($"用{other.Name}的關鍵換掉原本的", [$"只有{kind.GetDescription()}", All]) is not { } picked || !IsRunning) return;
+        if (await Questions.Choose($"用{other.Name}的關鍵影格換掉原本的", [$"只有{kind.GetDescription()}", All]) is not { } picked || !IsRunning) return;
         var count = await ParamCtrlSystem.CopyKeys(other, picked == All ? null : kind);
         editComplete.RefreshKeyListUI();
-        foot.Say($"複製了 {count} 個動作的關鍵。");
+        foot.Say($"複製了 {count} 個動作的關鍵影格。");
     }
 }

@@ -103,7 +103,7 @@ public sealed class EditBaseMenuUI : Component
 
     async Task ChangeMotions(AnimatorController? before, Func<Task> change)
     {
-        if (!edited.IsHersAlone(before) || await Questions.Ask("換動作類型", "她自己的動作設定會不見，要換嗎？", "換", "取消", losesWork: true)) await change();
+        if (!edited.ChangedMotions(before).Any() || await Questions.Ask("換動作類型", "還沒儲存的關鍵影格會不見，要換嗎？", "換", "取消", losesWork: true)) await change();
         if (!IsRunning) return;
         Show(edited);
         MotionsChanged?.Invoke();

@@ -18,13 +18,6 @@ public sealed partial class ParamSystem
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.GetKey(asset)) ?? "";
 
     /// <summary>
-    /// Returns true if the character has an animator of its own, or unsaved keyframes. A change to an animator that several characters share would lose its
-    /// keyframes.
-    /// </summary>
-    public bool IsHersAlone(AnimatorController? animator)
-        => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
-
-    /// <summary>
     /// Returns the dresses that the character can wear in this skin. Each is the name of a model. Enemies and first skins cannot change their dress, and
     /// bathrobes are only available in the dormitory.
     /// </summary>
@@ -88,7 +81,7 @@ public sealed partial class ParamSystem
     /// <summary>Applies the edited collider to the model, and records which of its values differ from the saved ones.</summary>
     public void SetRoom()
     {
-        var (now, before) = (CurrentBaseAM!.cylinderCollider, stored.Battle!.baseAssetMenu!.cylinderCollider);
+        var (now, before) = (CurrentBaseAM!.cylinderCollider, Opened.Battle!.baseAssetMenu!.cylinderCollider);
         RefreshCollider();
         Say("radius", now.radius, now.radius != before.radius);
         Say("height", now.height, now.height != before.height);
@@ -104,45 +97,48 @@ public sealed partial class ParamSystem
     }
 
     /// <summary>
-    /// Changes the fighting type. The character gets the route and the animator that all characters of this type share; an enemy keeps its own animator.
-    /// If the author returns to the saved type, the character gets back the saved route and animator.
+    /// Changes the fighting type. The character gets back the route and the animator that it had with this type before. If it had none, it gets those that all
+    /// characters of this type share. An enemy keeps its own animator.
     /// </summary>
     public async Task CreateBattleAnimController(WeaponType weapon)
     {
         if (weapon == storedTypes.Fights)
         {
-            var own = stored.Battle!.baseAssetMenu!;
+            var own = Opened.Battle!.baseAssetMenu!;
             (Fights, CurrentBaseAM!.battleAnimator, CurrentBaseAM.routeAssetMenu) = (weapon, own.battleAnimator, Copy(own.routeAssetMenu));
             route = Write(CurrentRouteAM);
             Forget("fights", "animator", "route");
             return;
         }
-        var movements = Look!.IsFoe ? Task.FromResult<AnimatorController?>(null) : Assets.Load<AnimatorController>(KindOf(weapon) + ".controller");
-        await Give(Tools.WhenAll(Assets.Load<CharacterRouteAssetMenu>(KindOf(weapon) + ".asset"), movements), found =>
+        var (kind, line) = (KindOf(weapon), CharacterLine.Find(Look!.Key, Dress));
+        var (ownRoute, ownAnimator) = (FormerFiles.FindRoute(line, kind), FormerFiles.FindAnimator(line, kind));
+        var movements = Look.IsFoe ? Task.FromResult<AnimatorController?>(null) : Assets.Load<AnimatorController>((ownAnimator ?? kind) + ".controller");
+        await Give(Tools.WhenAll(Assets.Load<CharacterRouteAssetMenu>((ownRoute ?? kind) + ".asset"), movements), found =>
         {
             (Fights, CurrentBaseAM!.routeAssetMenu) = (weapon, Copy(found.Item1));
             route = Write(CurrentRouteAM);
-            Said["route"] = null;
-            if (found.Item2 is { } animator) (CurrentBaseAM.battleAnimator, Said["animator"]) = (animator, null);
+            Said["route"] = ownRoute;
+            if (found.Item2 is { } animator) (CurrentBaseAM.battleAnimator, Said["animator"]) = (animator, ownAnimator);
             Say("fights", $"{weapon}");
         });
     }
 
     /// <summary>
-    /// Changes the personality. The character gets the dormitory animator that all characters with this personality share. If the author returns to the saved
-    /// personality, the character gets back the saved animator.
+    /// Changes the personality. The character gets back the dormitory animator that it had with this personality before. If it had none, it gets the one that all
+    /// characters with this personality share.
     /// </summary>
     public async Task CreateDormAnimController(Personality personality)
     {
         if (personality == storedTypes.Personality)
         {
-            (Personality, CurrentBaseAM!.dormAnimator) = (personality, stored.Home?.baseAssetMenu?.dormAnimator);
+            (Personality, CurrentBaseAM!.dormAnimator) = (personality, Opened.Home?.baseAssetMenu?.dormAnimator);
             Forget("personality", "home");
             return;
         }
-        await Give(Assets.Load<AnimatorController>($"Dorm{personality}.controller"), movements =>
+        var own = FormerFiles.FindHome(CharacterLine.Find(Look!.Key, Dress), $"Dorm{personality}");
+        await Give(Assets.Load<AnimatorController>($"{own ?? $"Dorm{personality}"}.controller"), movements =>
         {
-            (Personality, CurrentBaseAM!.dormAnimator, Said["home"]) = (personality, movements, null);
+            (Personality, CurrentBaseAM!.dormAnimator, Said["home"]) = (personality, movements, own);
             Say("personality", $"{personality}");
         });
     }
@@ -157,19 +153,21 @@ public sealed partial class ParamSystem
     public void SetSoftness(string joint, float softness)
     {
         Springs.First(bone => bone.Root!.Name == joint).Softness = Loosened[joint] = softness;
-        if (FindSprings(CurrentCompleteAM).Any(saved => saved.Root!.Name == joint && saved.Softness == softness)) Loosened.Remove(joint);
+        if (FindSoftness(CurrentCompleteAM).Contains((joint, softness))) Loosened.Remove(joint);
         MarkChanged();
     }
 
     /// <summary>Copies the softness of hair and clothes from another character, for all joints that both characters have.</summary>
     public Task CopyDynamicBone(KnownLook other) => Give(Load(other.Key), asset =>
     {
-        foreach (var source in FindSprings(asset))
-            if (LooseJoints.Contains(source.Root!.Name)) SetSoftness(source.Root.Name, source.Softness);
+        foreach (var (joint, softness) in FindSoftness(asset))
+            if (LooseJoints.Contains(joint)) SetSoftness(joint, softness);
     });
 
-    static IEnumerable<SpringBone> FindSprings(CharacterCompleteAssetMenu? asset)
-        => asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true) ?? [];
+    /// <summary>Returns the saved softness of all joints. A skin can have other values than its model.</summary>
+    static IEnumerable<(string Joint, float Softness)> FindSoftness(CharacterCompleteAssetMenu? asset)
+        => asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true)
+            .Select(bone => (bone.Root!.Name, asset.softness.GetValueOrDefault(bone.Root.Name, bone.Softness))) ?? [];
 
     static async Task<WeaponCompleteAssetMenu?> LoadWeapon(string name, string holder)
     {
@@ -190,7 +188,7 @@ public sealed partial class ParamSystem
 
     void ReadLine()
     {
-        var line = CharacterLine.Find(Look!.Key, "");
+        var line = OpenedLine = CharacterLine.Find(Look!.Key, "");
         Fights = Enum.TryParse<WeaponType>(line?.Get("fights"), out var weapon) ? weapon : default;
         Personality = Enum.TryParse<Personality>(line?.Get("personality"), out var personality) ? personality : default;
         storedTypes = (Fights, Personality);

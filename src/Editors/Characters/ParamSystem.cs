@@ -10,11 +10,16 @@ public sealed partial class ParamSystem(SceneObject place)
     readonly CharacterFactory factory = new();
     readonly LatestLoad latest = new();
     readonly Dictionary<AnimatorState, MotionKeys> motions = [];
-    (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) stored;
     Dictionary<string, string> storedLooks = [];
     string route = "";
 
     public KnownLook? Look { get; private set; }
+
+    /// <summary>Saved data of the character when it was opened. Another tool may have saved other data since then.</summary>
+    internal (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) Opened { get; private set; }
+
+    /// <summary>Entry in the list of characters when the character was opened; null for a new character.</summary>
+    internal CharacterLine? OpenedLine { get; private set; }
 
     /// <summary>Data of the open character; null if none is open. This is a copy that the editor can change. It also contains the dormitory animator.</summary>
     public CharacterCompleteAssetMenu? CurrentCompleteAM { get; private set; }
@@ -75,7 +80,7 @@ public sealed partial class ParamSystem(SceneObject place)
     {
         if (asset?.baseAssetMenu is not { } own) return false;
         Release();
-        (Look, stored) = (look, (asset, home));
+        (Look, Opened) = (look, (asset, home));
         ReadLine();
         CurrentCompleteAM = RecordCopy.Of(asset);
         CurrentCompleteAM.baseAssetMenu = RecordCopy.Of(own);
@@ -88,7 +93,10 @@ public sealed partial class ParamSystem(SceneObject place)
     }
 
     /// <summary>Returns true if the saved character has changed since it was opened. A new character has no file that could change.</summary>
-    public async Task<bool> IsOutdated() => Look is { NewFigure: null } look && await Read(look) != stored;
+    public async Task<bool> IsOutdated() => Look is { NewFigure: null } && await ReadSaved() != Opened;
+
+    /// <summary>Loads the data that is saved for the open character now.</summary>
+    internal Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> ReadSaved() => Read(Look!);
 
     /// <summary>Closes the character and discards all unsaved changes.</summary>
     public void Release()

@@ -6,6 +6,9 @@ namespace Kelto.Editors;
 /// </summary>
 public abstract class Tool : Component
 {
+    /// <summary>Maximum time for which the author must wait for a save before leaving, in seconds.</summary>
+    const float LongestWait = 5;
+
     CatalogEntry? drawn;
     bool isBehind;
     UnsavedChanges changes = null!;
@@ -43,7 +46,13 @@ public abstract class Tool : Component
     public async Task<bool> MayLeave()
     {
         // Wait for the end of a running save. If it succeeds, no changes can be lost, and no question is needed.
-        while (IsRunning && IsBusy) await MainThread.NextFrame();
+        for (var start = Clock.UnscaledTime; IsRunning && IsBusy; await MainThread.NextFrame())
+        {
+            if (Questions.AreOpen || Clock.UnscaledTime - start < LongestWait) continue;
+            // The first bake takes minutes, and an error in a source can keep the baker busy forever.
+            if (await Questions.Ask("還在儲存", "還在等轉檔程式。現在離開，這次改的可能不會留下來。\n要離開嗎？", "離開", "再等一下", losesWork: true)) return true;
+            start = Clock.UnscaledTime;
+        }
         if (!IsRunning || !WouldLose()) return true;
         return await Questions.AskToSave() switch
         {

@@ -118,7 +118,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     {
         var subject = names.Manner(word);
         if (subject is Subject.Faces or Subject.Voices && !names.Has(Subject.People, line.Who))
-            fail(line.Row, $"只有夥伴有表情和語音，「{line.Who}」沒有。");
+            fail(line.Row, $"只有旅伴有表情和語音，「{line.Who}」沒有。");
         switch (subject)
         {
             case Subject.Faces:

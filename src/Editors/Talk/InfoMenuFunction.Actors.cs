@@ -16,6 +16,7 @@ public sealed partial class InfoMenuFunction
         OnClick(actor + "/Folder", _ => OpenCharacterFile(place));
         OnChoice(actor + "/Face", (_, face) => Field(actor + "/InputField").Value = story!.WithFace(Field(actor + "/InputField").Value, face));
         OnText(actor + "/InputField", node => CharacterFileOnChanged(node, place));
+        Field(actor + "/InputField").Ended += name => Run(node => RestoreCharacterFile(node, place, name));
         OnChoice(actor + "/Act/Dropdown", (node, act) => ActOnChanged(node, place, (CG_act)act));
         OnText(actor + "/ActTime/InputField", node => ActTimeOnChanged(node, place));
         OnSwitch(actor + "/Light", (node, _) => ActorOnChanged(node));
@@ -43,11 +44,21 @@ public sealed partial class InfoMenuFunction
         if (IsOfTeam(place)) field.Value = "";
         var (name, speaker) = (field.Value, story?.FindSpeaker(node));
         var picture = TalkEditorTools.FindCG(name);
+        // The author is still typing the name. Until it is complete, the character keeps its picture.
+        if (name != "" && picture is null) return;
         if (name == "") Choice($"Actor_{place}/Act/Dropdown").Value = 0;
-        node.Set(place + "_CG", picture is null ? "" : name);
+        node.Set(place + "_CG", name);
         TalkEditorTools.ShowPicture(infoMenu, $"Actor_{place}/{place}_CG_Background/CG", picture ?? TalkEditorTools.NoCGPicture);
         if (name == "") Toggle($"Actor_{place}/Light").IsOn = false;
         FollowSpeaker(node, speaker);
+    }
+
+    /// <summary>Shows the old picture name again if the author has left the field with an unknown one.</summary>
+    void RestoreCharacterFile(Pharagraphs node, string place, string name)
+    {
+        if (name == "" || TalkEditorTools.FindCG(name) is not null) return;
+        Field($"Actor_{place}/InputField").SetQuietly(node.Get<string>(place + "_CG"));
+        TalkEditorTools.SystemMessage(Title, $"沒有立繪「{name}」，維持原來的。", 1);
     }
 
     void ActOnChanged(Pharagraphs node, string place, CG_act act)

@@ -94,12 +94,16 @@ public sealed partial class TalkEditor
         Renew();
     }
 
-    /// <summary>Reloads the open story if its file was changed elsewhere, unless the author has unsaved changes or is editing a line.</summary>
+    /// <summary>Reloads the open story if its file was changed elsewhere, unless the author has unsaved changes. An open panel shows the same line again.</summary>
     void Renew()
     {
-        if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || saved is not { } text) return;
-        if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text)
-            Open(menu.plotNumber);
+        if (Menu is not { } menu || HasChanges || saved is not { } text) return;
+        if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is not { } now || now == text) return;
+        var edited = TalkEditorTools.isEditorBlock ? menu.plotParagraphs[TalkEditorTools.GetRightBtnGameObjectIndex()].pharagraphsID : 0;
+        Open(menu.plotNumber);
+        if (edited == 0 || Menu!.plotParagraphs.FindIndex(node => node.pharagraphsID == edited) is not (>= 0 and var index)) return;
+        TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[index];
+        OpenPanel();
     }
 
     Story MakeStory(int number, string? text)

@@ -24,6 +24,9 @@ sealed class AssetSource
 
     internal Task<object?> Loading { get; set; } = null!;
 
+    /// <summary>True if the file is installed with the program. It may be damaged.</summary>
+    public bool IsShipped => Content.IsShipped(entry.File);
+
     public Task<byte[]> Read() => Content.Read(entry.File);
 
     /// <summary>Returns the path of the file. Movies need it, because another program decodes them.</summary>

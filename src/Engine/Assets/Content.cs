@@ -115,15 +115,14 @@ public static class Content
     internal static async Task<byte[]> Read(ContentFile file)
     {
         await WhenFocused();
-        // If the installed file is incomplete, download it instead.
-        if (IsShipped(file) && File.ReadAllBytes(PathOf(file)) is var bytes && bytes.Length == file.Size) return bytes;
-        if (cache is null) throw new ContentException($"The content file {file.Name} is missing or incomplete.");
+        if (ReadShipped(file) is { } bytes) return bytes;
+        if (cache is null) throw new ContentException($"The content file {file.Name} is missing or damaged.");
         return await cache.Read(file);
     }
 
     internal static async Task<string> Locate(ContentFile file)
     {
-        if (IsShipped(file) && LengthOf(PathOf(file)) == file.Size) return PathOf(file);
+        if (ReadShipped(file) is not null) return PathOf(file);
         await Read(file);
         return cache!.PathOf(file);
     }
@@ -159,11 +158,16 @@ public static class Content
 
     static string PathOf(ContentFile file) => Path.Combine(shippedFolder, file.Name);
 
-    static long LengthOf(string path)
+    /// <summary>Returns the content of an installed file; null if it is missing or damaged.</summary>
+    static byte[]? ReadShipped(ContentFile file)
     {
-        using var file = File.OpenHandle(path);
-        return RandomAccess.GetLength(file);
+        if (!IsShipped(file)) return null;
+        var bytes = File.ReadAllBytes(PathOf(file));
+        if (ContentFile.Of(bytes) == file) return bytes;
+        Log.Warning($"The content file {PathOf(file)} is damaged. It will be downloaded.");
+        return null;
     }
 
-    static bool IsShipped(ContentFile file) => File.Exists(PathOf(file));
+    /// <summary>Returns whether a file is installed with the program. It may be damaged.</summary>
+    internal static bool IsShipped(ContentFile file) => File.Exists(PathOf(file));
 }

@@ -8,6 +8,6 @@ public sealed record SourcedAsset(string Kind, string Key, string Source)
 
     public override string ToString() => $"{Kind}\t{Key}\t{Source}";
 
-    internal static IReadOnlyList<SourcedAsset> ReadAll(string path)
+    public static IReadOnlyList<SourcedAsset> ReadAll(string path)
         => [.. File.ReadLines(path).Select(static line => line.Split('\t')).Select(static words => new SourcedAsset(words[0], words[1], words[2]))];
 }

@@ -38,5 +38,19 @@ public static class TextureFile
         return pixels;
     }
 
-    internal static async Task<Texture?> Load(AssetSource source) => Read(source.Key, await source.Read(), source.Details == Repeating);
+    internal static async Task<Texture?> Load(AssetSource source)
+    {
+        // Check this before the download, because the engine may be reset in the meantime.
+        var isInstalled = source.IsShipped;
+        try
+        {
+            return Read(source.Key, await source.Read(), source.Details == Repeating);
+        }
+        catch (ContentException exception) when (isInstalled)
+        {
+            // The installed file is damaged, and the server does not have a better one. The game can be played without this texture.
+            Log.Error($"The texture {source.Key} is damaged, so it is invisible. Install the game again, or delete the file and run tools/bake. {exception.Message}");
+            return new Texture(source.Key, 1, 1, new byte[4]);
+        }
+    }
 }

@@ -97,7 +97,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     }
 
     /// <summary>Returns the values of a list such as "a, b, c" or a range such as "1..5".</summary>
-    static IEnumerable<string> Repetitions(string values)
+    public static IEnumerable<string> Repetitions(string values)
     {
         var ends = values.Split("..");
         if (ends.Length == 2 && int.TryParse(ends[0], out var first) && int.TryParse(ends[1], out var last))

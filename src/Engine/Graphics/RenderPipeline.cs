@@ -39,7 +39,7 @@ public static class RenderPipeline
         Device.FreeUnused();
         ClipRegion.BeginFrame();
         var canvases = Canvas.InDrawingOrder;
-        for (var i = 0; i < canvases.Count; i++) (canvases[i].Batcher ??= new CanvasBatcher()).Update(canvases[i]);
+        for (var i = 0; i < canvases.Count; i++) UpdateBatches(canvases[i]);
 
         FindVisibleCameras(canvases);
         var visibleLayers = 0;
@@ -51,10 +51,24 @@ public static class RenderPipeline
 
         Clear(ScreenTexture, Color.Black);
         isEmpty = true;
-        for (var i = 0; i < visibleCameras.Count; i++) Draw(visibleCameras[i]);
+        for (var i = 0; i < visibleCameras.Count; i++) Lifecycle.InvokeSafely(visibleCameras[i], static camera => Draw((Camera)camera));
         isRenderingFrame = isEmpty = false;
         DrawOverlays();
         TemporaryShapes.Clear();
+    }
+
+    static void UpdateBatches(Canvas canvas)
+    {
+        try
+        {
+            (canvas.Batcher ??= new CanvasBatcher()).Update(canvas);
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+            // The batches may be incomplete, so build all of them again in the next frame.
+            canvas.Batcher = new CanvasBatcher();
+        }
     }
 
     /// <summary>
@@ -122,7 +136,7 @@ public static class RenderPipeline
         view.SetCamera(camera, target);
         draws.Clear();
         foreach (var renderer in Renderer.Running)
-            if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
+            if (Layers.Includes(camera.Mask, renderer.Object.Layer)) Lifecycle.InvokeSafely(renderer, static renderer => ((Renderer)renderer).Draw(view, draws));
         TemporaryShapes.AddTo(view, draws, camera);
         AddCanvases(camera);
         if (draws.Count == 0 && camera.Clear != CameraClear.Color && camera.Object.Get<CameraEffect>() is null)

@@ -127,9 +127,22 @@ public class Texture : EngineObject
     {
         lock (gate)
         {
-            if (GpuTexture is not null || Mipmaps is not null || Format != TextureFormat.Color || Pixels is not { } decoded) return;
+            if (GpuTexture is not null || Mipmaps is not null || Format != TextureFormat.Color || DecodePixels() is not { } decoded) return;
             IsOpaque = !MemoryMarshal.Cast<byte, uint>(decoded).ContainsAnyInRange(0u, 0xFEFFFFFFu);
             if (HasMipmaps) Mipmaps = Engine.Mipmaps.Make(decoded, Width, Height);
+        }
+    }
+
+    byte[]? DecodePixels()
+    {
+        try
+        {
+            return Pixels;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The texture {Name} cannot be decoded, so it is invisible: {exception}");
+            return pixels = new byte[Width * Height * BytesPerPixel(Format)];
         }
     }
 

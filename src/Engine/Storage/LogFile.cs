@@ -2,24 +2,35 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Writes the log to a file. When the file becomes too large, a new one starts, and the previous one is kept.</summary>
+/// <summary>
+/// Writes the log to a file. When the file becomes too large, a new one starts. The older file keeps the beginning of the session, because the first error is often
+/// the cause of the others.
+/// </summary>
 public sealed class LogFile : IDisposable
 {
     const int MaxBytes = 256 * 1024;
 
+    /// <summary>A message that repeats within this time is written only once, in milliseconds.</summary>
+    const int RepeatTime = 10_000;
+
     readonly Lock gate = new();
-    readonly string path, olderPath;
+    readonly string olderPath;
+
+    /// <summary>The messages of the last <see cref="RepeatTime"/>, and when each of them occurred last.</summary>
+    readonly Dictionary<string, long> recent = [];
     StreamWriter? file;
-    string last = "";
+    bool hasOlderFile;
 
     /// <param name="greeting">First line of this session, with the version of the program and the system.</param>
     public LogFile(string folder, string greeting)
     {
-        (path, olderPath) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.older.txt"));
+        (FilePath, olderPath) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.older.txt"));
         Write(greeting);
         Log.Written += WriteMessage;
         AppDomain.CurrentDomain.UnhandledException += WriteUnhandledException;
     }
+
+    public string FilePath { get; }
 
     public void Dispose()
     {
@@ -36,18 +47,17 @@ public sealed class LogFile : IDisposable
     {
         lock (gate)
         {
-            // An error that occurs in every frame is written only once.
-            if (text == last) return;
-            last = text;
+            if (IsRepeated(text)) return;
             try
             {
                 if (file?.BaseStream.Length > MaxBytes)
                 {
                     file.Dispose();
-                    File.Move(path, olderPath, overwrite: true);
-                    file = null;
+                    if (hasOlderFile) File.Delete(FilePath);
+                    else File.Move(FilePath, olderPath, overwrite: true);
+                    (file, hasOlderFile) = (null, true);
                 }
-                file ??= new StreamWriter(path, append: true) { AutoFlush = true };
+                file ??= new StreamWriter(FilePath, append: true) { AutoFlush = true };
                 file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text}"));
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ObjectDisposedException)
@@ -55,5 +65,16 @@ public sealed class LogFile : IDisposable
                 // If the disk is full, the game continues without a log.
             }
         }
+    }
+
+    /// <summary>Returns true for an error that occurs in every frame, except the first time. Several such errors can alternate.</summary>
+    bool IsRepeated(string text)
+    {
+        var now = Environment.TickCount64;
+        foreach (var (message, time) in recent)
+            if (now - time > RepeatTime) recent.Remove(message);
+        var isRepeated = recent.ContainsKey(text);
+        recent[text] = now;
+        return isRepeated;
     }
 }

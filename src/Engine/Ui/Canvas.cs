@@ -177,7 +177,7 @@ public sealed class Canvas : Component
     /// <summary>Fits all canvases again, because cameras may have moved since the last frame.</summary>
     internal static void FitAll()
     {
-        foreach (var canvas in running) canvas.Fit();
+        foreach (var canvas in running) Lifecycle.InvokeSafely(canvas, static canvas => ((Canvas)canvas).Fit());
     }
 
     /// <summary>Marks the canvas of an object and all canvases among its children as changed, because something visible has changed.</summary>

@@ -23,6 +23,7 @@ public sealed partial class CharacterFactory
     public CharacterModel? CreateCharacterModel(CharacterCompleteAssetMenu? characterAsset, string name, bool isAnimatorOn)
     {
         if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
+        SetSoftness(model, characterAsset!);
         AddTouchArea(model, characterAsset!.baseAssetMenu!.cylinderCollider);
         var face = CopyMaterial(GetFaceRenderer(model), characterAsset.faceMat);
         var body = CopyMaterial(GetBodyRenderer(model), characterAsset.bodyMat);
@@ -51,6 +52,7 @@ public sealed partial class CharacterFactory
     {
         (face, body) = (null, null);
         if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
+        SetSoftness(model, characterAsset!);
         face = CopyMaterial(GetFaceRenderer(model), characterAsset!.faceMat);
         body = CopyMaterial(GetBodyRenderer(model), characterAsset.bodyMat);
         return model;
@@ -137,6 +139,14 @@ public sealed partial class CharacterFactory
         weapon?.Transform.SetParent(points[(int)hand] ?? points[(int)BodyParts.Hip], keepWorld: false);
         SetMaterialParameters(renderer?.Material);
         return weapon;
+    }
+
+    /// <summary>Skins can share a model, but each has its own softness of hair and clothes.</summary>
+    static void SetSoftness(SceneObject model, CharacterCompleteAssetMenu skin)
+    {
+        if (skin.softness.Count == 0) return;
+        foreach (var bone in model.GetAllBelow<SpringBone>())
+            if (skin.softness.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;
     }
 
     /// <summary>Adds the area in which the model reacts to taps.</summary>

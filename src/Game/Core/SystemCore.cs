@@ -67,29 +67,29 @@ public sealed class SystemCore
 
     public void RemoveAllSystem()
     {
-        foreach (var system in systemDic.Values.ToArray()) Release(system.Release);
+        foreach (var system in systemDic.Values.ToArray()) RunSafely(system.Release);
         systemDic = [];
         updatableList.Clear();
     }
 
     public void RemoveAllUI()
     {
-        foreach (var ui in uiDic.Values.ToArray()) Release(ui.Release);
+        foreach (var ui in uiDic.Values.ToArray()) RunSafely(ui.Release);
         uiDic = [];
     }
 
     public void SystemUpdate()
     {
         // Copy the list: a service may remove itself or other services during the update.
-        foreach (var updatable in updatableList.ToArray()) updatable.Update();
+        foreach (var updatable in updatableList.ToArray()) RunSafely(updatable.Update);
     }
 
-    /// <summary>Releases a service or panel. An error is only logged, so that the others are released, too.</summary>
-    static void Release(Action release)
+    /// <summary>Updates or releases a service or panel. An error is only logged, so that the others are updated or released, too.</summary>
+    static void RunSafely(Action action)
     {
         try
         {
-            release();
+            action();
         }
         catch (Exception exception)
         {

@@ -127,7 +127,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         var account = User.AccountNetwork;
         account.ReadAccountConfig();
         return !account.HasAccount ? "" : $"""
-            這台裝置會換成接續的帳號。
+            這台裝置會改用你要接續的那個帳號。
             原本的帳號 {account.GetPlayerCode()} 不會刪除，
             但要有它的引繼碼才能回來。
             還沒有的話，請先取消，登入後到「設定」產生。

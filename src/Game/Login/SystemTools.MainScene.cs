@@ -12,7 +12,6 @@ public static partial class SystemTools
     {
         var root = GameManager.GetInstance()!;
         List<string> labels = [.. GetCgNames(), "Necessary"];
-        var isAllThere = GetDownloadSize(labels) == 0;
         await DownloadLabelsAsync(labels, LoadUIType.Full);
         await LoadUI.Cover(async () =>
         {
@@ -23,7 +22,7 @@ public static partial class SystemTools
         });
         // The player has returned to the title during the load.
         if (root == null) throw new OperationCanceledException();
-        ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
+        ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, LoadUIType.Full);
     }, EntryErrorText).Forget();
 
     /// <summary>Returns the labels under which the pictures of the player's units can be downloaded.</summary>

@@ -2,6 +2,8 @@ namespace Kelto;
 
 public sealed partial class UserNetwork
 {
+    const string NotStored = "登入資料無法寫入這台裝置，旅途還不能開始。\n請先清出磁碟空間，或確認資料夾權限。";
+
     /// <summary>
     /// Asks the server whether this version of the client can be used. Returns false if it cannot, or if the request fails. The player can then only try again
     /// or quit.
@@ -39,16 +41,16 @@ public sealed partial class UserNetwork
         loginMessage.Platform = 3;
         loginMessage.ClientVersion = ClientVersion;
         loginMessage.DeviceID = NetworkManager.DeviceID;
-        var isIn = false;
-        var answer = await AccountNetwork.Request<LoginResponseMessage>("account/login", loginMessage, reply =>
-        {
-            ReplaceData(reply);
-            isIn = true;
-            onSuccess?.Invoke();
-            IllustrationNetwork.CheckUnlockPlot(handleError: static _ => true);
-        }, error => handleError?.Invoke(error) == true || HandleLoginError(error));
-        if (answer is not null && !isIn) HandleCommonError((int)SBErrorCode.Internal_Server_Error);
-        return isIn;
+        var reply = await AccountNetwork.Request<LoginResponseMessage>("account/login", loginMessage,
+            handleError: error => handleError?.Invoke(error) == true || HandleLoginError(error));
+        if (reply is null) return false;
+        // Play begins only when the password is on the disk. Without it, the player could not log in again after the program has ended.
+        await SystemUI.RunWithRetry(() => AccountNetwork.SetAccount(reply.Account, reply.Player.PlayerCode)
+            ? Task.CompletedTask : throw new IOException("The login waits until the account can be written."), NotStored);
+        ReplaceData(reply);
+        onSuccess?.Invoke();
+        IllustrationNetwork.CheckUnlockPlot(handleError: static _ => true).Forget();
+        return true;
     });
 
     /// <summary>Logs in with the player's Facebook account. Returns false after a failure.</summary>
@@ -81,7 +83,6 @@ public sealed partial class UserNetwork
 
     void ReplaceData(LoginResponseMessage reply)
     {
-        AccountNetwork.SetAccount(reply.Account, reply.Player.PlayerCode);
         Player = reply.Player;
         SubscriptionNetwork.RecvSubscriptionInfo(reply.SubscriptionList);
         PassNetwork.RecvPassInfo(reply.Pass);

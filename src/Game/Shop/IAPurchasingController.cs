@@ -9,13 +9,17 @@ namespace Kelto;
 public sealed class IAPurchasingController
 {
     const string SubscriptionBought = "w8pz4n", PassBought = "h3rx6c";
-    const string ArrivesLater = "付款已經完成，只是伺服器還沒有回覆。\n重新進入遊戲，買的東西就會送到。";
+    const string ArrivesAfterLogin = "付款已經完成，只是伺服器還沒有回覆。\n重新進入遊戲，買的東西就會送到。";
+    const string ArrivesWithSpace = "付款已經完成，不用再付一次。\n東西還沒存進遊戲，磁碟可能滿了。\n清出一些空間，它就會自動送到。";
 
     readonly UserNetwork user = UserNetwork.GetInstance()!;
     readonly IStore store = Outside.Store;
 
     /// <summary>Transaction IDs of the purchases that were already processed. The store may deliver a purchase twice.</summary>
     readonly HashSet<string> processedIDs = [];
+
+    /// <summary>IDs of paid products that the server has not given yet, for example because the disk is full.</summary>
+    readonly List<string> undelivered = [];
     bool isPurchaseInProgress;
 
     /// <summary>True if the connection to the store is open.</summary>
@@ -39,7 +43,7 @@ public sealed class IAPurchasingController
         bool isBought;
         try
         {
-            isBought = await LoadUI.Cover(() => Purchase(i_productName));
+            isBought = await ConfirmDate() && await LoadUI.Cover(() => Purchase(i_productName));
         }
         finally
         {
@@ -56,8 +60,23 @@ public sealed class IAPurchasingController
         else if (OperatingSystem.IsIOS() || OperatingSystem.IsMacOS()) store.Restore();
     }
 
+    /// <summary>
+    /// Asks the player to confirm the date if it is before the day of the last login. Monthly cards, seasons and limits depend on the date, so a payment at a
+    /// wrong date would count for the wrong time. Returns whether the date is right.
+    /// </summary>
+    async Task<bool> ConfirmDate()
+    {
+        var (last, now) = (user.Player.LastLoginTime, GameTimeController.Now);
+        if (GameDay.Of(last) <= GameDay.Of(now)) return true;
+        var question = $"裝置上的日期是 {now:yyyy/M/d}，你上次來卻是 {last:yyyy/M/d}。\n買的東西從這一天算起。\n日期不對的話，請先校正再買。";
+        if (await Dialogs.Ask("日期好像不對", question, "日期沒錯", "先不買") != 0) return false;
+        user.Player.LastLoginTime = now;
+        return true;
+    }
+
     async Task<bool> Purchase(string product)
     {
+        if (undelivered.Contains(product)) return ShowResult(ArrivesWithSpace);
         SystemText? obstacle = !IsInitialized ? SystemText.IAPInitializeFailed : store.Find(product) switch
         {
             null => SystemText.ProductNotFound,
@@ -70,45 +89,70 @@ public sealed class IAPurchasingController
             return false;
         }
         if (!await user.ShopNetwork.CheckPurchase(product)) return false;
-        if (await store.Buy(product) is { } purchase) return await ProcessPurchase(purchase, HandleLostConnection);
+        if (await store.Buy(product) is { } purchase) return await ProcessPurchase(purchase, error => ExplainDelay(purchase, error)) == true;
         Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), string.Format(Tools.GetSystemText(SystemText.PurchaseFailedMsg), "", ""));
         return false;
     }
 
     /// <summary>
-    /// Processes a purchase from an earlier session. The player sees a message only on success: after a failure, the store delivers the purchase again.
+    /// Processes a purchase from an earlier session, or one that the server could not store. Repeats the request until the server has answered. The player sees a
+    /// message when the product arrives.
     /// </summary>
     async Task ProcessLatePurchase(StorePurchase purchase)
     {
-        await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsNeeded);
-        if (user == null || processedIDs.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await ProcessPurchase(purchase, static _ => true)) return;
-        Dialogs.m_resourcesUIControl.RefreshInfo();
-        ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), GetProductName(purchase)));
+        undelivered.Add(purchase.ProductID);
+        try
+        {
+            await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsNeeded);
+            bool? isReceived = null;
+            if (store.Find(purchase.ProductID) is null
+                || !await BackgroundRequest.Retry(user, async handleError => (isReceived = await ProcessPurchase(purchase, handleError)) is not null)
+                || isReceived != true) return;
+            Dialogs.m_resourcesUIControl.RefreshInfo();
+            ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), GetProductName(purchase)));
+        }
+        finally
+        {
+            undelivered.Remove(purchase.ProductID);
+        }
     }
 
-    /// <summary>Requests the paid product from the server, then confirms the purchase to the store.</summary>
-    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
-    async Task<bool> ProcessPurchase(StorePurchase purchase, Func<SBErrorCode, bool> refused)
+    /// <summary>
+    /// Requests the paid product from the server, then confirms the purchase to the store. Returns whether the player has received the product; null if the
+    /// server could not answer, so that the request must be repeated.
+    /// </summary>
+    /// <param name="handleError">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    async Task<bool?> ProcessPurchase(StorePurchase purchase, Func<SBErrorCode, bool> handleError)
     {
-        processedIDs.Add(purchase.TransactionID);
+        if (!processedIDs.Add(purchase.TransactionID)) return false;
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
-        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, handleError: refused) is not { } given) return false;
+        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, handleError: handleError) is not { } given)
+        {
+            processedIDs.Remove(purchase.TransactionID);
+            return null;
+        }
         if (!given.isPurchasingSucceed)
             return ShowResult($"{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{((int)given.errorCode).GetDescription()}");
         if (!store.Confirm(purchase)) return ShowResult("Confirm Pending Purchase failed:\nProduct not found");
 
-        if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID, handleError: refused) is not { } confirmation) return false;
+        // The player already has the product, so a failure of this request needs no message.
+        var confirmation = await user.ShopNetwork.PurchaseConfirm(given.purchaseID, handleError: static _ => true);
+        if (user == null) return false;
         SendAnalytics(purchase);
         // Load the mails: they contain products for which the player had no space, and the first reward of a monthly card.
         user.MailBoxNetwork.GetAllMails(handleError: static _ => true).Forget();
-        return confirmation.isConfirmCheckOk || ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), GetProductName(purchase)));
+        return confirmation is not { isConfirmCheckOk: false } || ShowResult(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), GetProductName(purchase)));
     }
 
-    /// <summary>Error handler for a lost connection after the payment. Tells the player that the product arrives after the next login.</summary>
-    static bool HandleLostConnection(SBErrorCode error)
+    /// <summary>Error handler after the payment. Tells the player when the product arrives, so that the player does not pay again.</summary>
+    bool ExplainDelay(StorePurchase purchase, SBErrorCode error)
     {
-        if (error != SBErrorCode.NotConnected) return false;
-        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), ArrivesLater, static () => UserNetwork.Relogin());
+        if (error is SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed)
+        {
+            ShowResult(ArrivesWithSpace);
+            ProcessLatePurchase(purchase).Forget();
+        }
+        else Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), ArrivesAfterLogin, static () => UserNetwork.Relogin());
         return true;
     }
 

@@ -72,63 +72,70 @@ public sealed partial class Account
     /// <summary>Returns the unclaimed rewards up to the current level of the pass, and marks them as claimed.</summary>
     internal List<Spoil> TakePassRewards()
     {
-        var rewards = UnclaimedPassRewards();
-        if (Pass is null) return rewards;
-        Pass.NormalReceivedLevel = Pass.Level;
-        if (Pass.UnlockExtra) Pass.ExtraReceivedLevel = Pass.Level;
+        UseBorrowedPass();
+        return Pass is null ? [] : TakePassRewards(Pass);
+    }
+
+    List<Spoil> TakePassRewards(Pass pass)
+    {
+        var rewards = UnclaimedPassRewards(pass);
+        pass.NormalReceivedLevel = pass.Level;
+        if (pass.UnlockExtra) pass.ExtraReceivedLevel = Math.Max(pass.ExtraReceivedLevel, pass.Level);
         return rewards;
     }
 
-    List<Spoil> UnclaimedPassRewards()
+    List<Spoil> UnclaimedPassRewards(Pass pass)
     {
-        if (Pass is null) return [];
-        var levels = Tables.All<PassPreset>().Where(row => row.passId == Pass.PassID && row.level <= Pass.Level).ToList();
-        var rewards = levels.Where(row => row.level > Pass.NormalReceivedLevel)
+        var levels = Tables.All<PassPreset>().Where(row => row.passId == pass.PassID && row.level <= pass.Level).ToList();
+        var rewards = levels.Where(row => row.level > pass.NormalReceivedLevel)
             .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity));
-        var extra = levels.Where(row => Pass.UnlockExtra && row.level > Pass.ExtraReceivedLevel)
+        var extra = levels.Where(row => pass.UnlockExtra && row.level > pass.ExtraReceivedLevel)
             .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity)).Where(extra => extra.Second != 0)
             .Select(extra => new Spoil(extra.First, extra.Second, extra.Third));
         return [.. rewards, .. extra];
     }
 
-    /// <summary>
-    /// Runs when the season changes. If the player has not made use of the payment for the current pass, it becomes available for the pass of another season.
-    /// </summary>
-    /// <param name="isForward">False if the clock goes back to an earlier season.</param>
-    void ReleasePayment(bool isForward)
-    {
-        // The payment for this pass becomes available again if the player has claimed no paid reward, and one of these is true: a wrong clock is corrected, the
-        // payment belongs to a later season, or the player has made no progress in the pass.
-        if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
-        {
-            Pass.UnlockExtra = false;
-            PassesAhead++;
-        }
-        IsPaymentLent = false;
-    }
+    static bool IsUnused(Pass? pass) => pass is null or { Level: 1, Exp: 0 };
 
-    void ExchangePass(Period last, Period next, bool isForward)
-    {
-        (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
-        if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
-        OpenPaidPass();
-        // If the clock goes back, it was wrong before, and the player has made this payment in a later season. Remember this, so that the payment returns to
-        // that season when it begins.
-        IsPaymentLent = !isForward;
-    }
-
-    static bool IsUnused(Pass pass) => pass is { Level: 1, Exp: 0 };
-
-    /// <summary>Unlocks the paid rewards of the current season. If they are already unlocked, the payment counts for the next season.</summary>
+    /// <summary>Adds a payment for a pass. If the paid rewards of this season are already unlocked, it counts for the next season.</summary>
     internal void OpenPass()
     {
         PassesAhead++;
-        if (Pass is { UnlockExtra: false }) OpenPaidPass();
+        BorrowPass();
     }
 
-    void OpenPaidPass()
+    /// <summary>
+    /// Unlocks the paid rewards of this season if there is a payment for them: one that no season has used, or one that the player has used in a later season,
+    /// because the clock was ahead. The season uses the payment only when the player claims rewards, or when the season ends.
+    /// </summary>
+    void BorrowPass()
     {
-        PassesAhead--;
-        Pass!.UnlockExtra = true;
+        var later = PassesAhead > 0 ? null : LaterPass;
+        if (Pass is not { UnlockExtra: false } || PassesAhead == 0 && later is null) return;
+        // The paid rewards that the player has claimed in the later season stay claimed.
+        (Pass.UnlockExtra, Pass.ExtraReceivedLevel, IsPassBorrowed) = (true, later?.ExtraReceivedLevel ?? 0, true);
     }
+
+    /// <summary>Uses the payment that has unlocked the paid rewards of this season. From now on, no other season can use it.</summary>
+    void UseBorrowedPass()
+    {
+        if (!IsPassBorrowed) return;
+        IsPassBorrowed = false;
+        if (PassesAhead > 0) PassesAhead--;
+        else if (LaterPass is { } later) (later.UnlockExtra, later.ExtraReceivedLevel) = (false, 0);
+    }
+
+    /// <summary>Stores the pass of a season, and loads that of another one.</summary>
+    void ExchangePass(Period last, Period next)
+    {
+        // A season in which the player has gained something uses its payment when it ends. But if the player has already gained something in the next season, the
+        // clock was behind for a while, and the payment is for the next season.
+        if (next.Start > last.Start && !IsUnused(Pass) && IsUnused(next.Pass)) UseBorrowedPass();
+        if (IsPassBorrowed) (Pass!.UnlockExtra, Pass.ExtraReceivedLevel, IsPassBorrowed) = (false, 0, false);
+        (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
+        BorrowPass();
+    }
+
+    /// <summary>The pass of the next later season that has used a payment, because the clock was ahead; null if there is none.</summary>
+    Pass? LaterPass => Periods.Values.Where(season => season is { MailID: 0, Pass.UnlockExtra: true } && season.Pass.ID > Pass!.ID).MinBy(static season => season.Start)?.Pass;
 }

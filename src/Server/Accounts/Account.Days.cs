@@ -82,15 +82,11 @@ public sealed partial class Account
     {
         var last = Current(next.Type) ?? new Period { Type = next.Type };
         if (last == next) return;
-        var isForward = next.Start > last.Start;
-        if (next.Type == PeriodType.Season) ReleasePayment(isForward);
-        // If the clock goes back, the period is not over, and the player can still claim its rewards.
-        if (isForward) last.MailID = SendUnclaimed(UnclaimedRewards(next.Type));
+        if (next.MailID != 0 && !RevokeMail(next.MailID)) MarkClaimed(next);
         Exchange(last, next);
-        if (next.Type == PeriodType.Season) ExchangePass(last, next, isForward);
-        (last.IsCurrent, next.IsCurrent) = (false, true);
-        if (next.MailID != 0 && !RevokeMail(next.MailID)) MarkClaimed(next.Type);
-        next.MailID = 0;
+        (last.IsCurrent, next.IsCurrent, next.MailID) = (false, true, 0);
+        // If the clock goes back, the period is not over, and the player can still claim its rewards.
+        if (next.Start > last.Start) last.MailID = SendUnclaimed(UnclaimedRewards(last));
     }
 
     void Exchange(Period last, Period next)
@@ -99,11 +95,8 @@ public sealed partial class Account
         foreach (var row in Tables.All<QuestPreset>().Where(row => TypeOf(row.questType) == next.Type))
         {
             var quest = Quest(row);
-            Quests[row.ID] = new Quest
-            {
-                PresetID = row.ID, UpdateTime = Now, CompleteCount = Replace($"quest {row.ID} count", quest.CompleteCount),
-                State = (QuestState)Replace($"quest {row.ID} state", (int)quest.State),
-            };
+            quest.CompleteCount = Replace($"quest {row.ID} count", quest.CompleteCount);
+            (quest.State, quest.UpdateTime) = ((QuestState)Replace($"quest {row.ID} state", (int)quest.State), Now);
         }
         foreach (var stage in Stages.Values.Where(stage => TypeOf(Tables.Find<StagePreset>(stage.PresetID)?.passTimeRefreshType ?? RefreshType.Weekly) == next.Type))
             stage.PassTimes = (byte)Replace($"stage {stage.PresetID}", stage.PassTimes);
@@ -112,8 +105,7 @@ public sealed partial class Account
 
         if (next.Type == PeriodType.Day)
         {
-            foreach (var (id, draws) in ForgingDraws) ReplaceDraws($"forging {id}", draws);
-            foreach (var (id, draws) in SeikoDraws) ReplaceDraws($"seiko {id}", draws);
+            foreach (var (name, draws) in AllDraws) (draws.Free, draws.Paid) = (Replace($"{name} free", draws.Free), Replace($"{name} paid", draws.Paid));
             foreach (var (id, card) in MonthlyCards)
             {
                 Replace(PaidDaysOf(id), card.PaidDays);
@@ -125,14 +117,18 @@ public sealed partial class Account
         }
         if (next.Type == PeriodType.Month)
         {
-            foreach (var (id, reward) in PurchaseRewards) reward.Value = Replace(PurchasesOf(id), PurchasesOfMonth(last, id));
-            (last.Claimed, PurchaseRewardSteps) = (PurchaseRewardSteps, [.. next.Claimed]);
-            foreach (var (id, reward) in PurchaseRewards) reward.Value += LaterPurchases(next, id);
-            foreach (var (id, draws) in ForgingDraws) draws.Points = Replace($"forging {id} points", draws.Points);
-            foreach (var (id, draws) in SeikoDraws) draws.Points = Replace($"seiko {id} points", draws.Points);
+            foreach (var (id, reward) in PurchaseRewards) reward.Value = ReplacePaid(PurchasesOf(id), reward.Value);
+            foreach (var (name, draws) in AllDraws) draws.Points = ReplacePaid($"{name} points", draws.Points);
+            ExchangeClaimedSteps(last, next);
         }
+        if (next.Type == PeriodType.Season) ExchangePass(last, next);
 
-        void ReplaceDraws(string name, Draws draws) => (draws.Free, draws.Paid) = (Replace($"{name} free", draws.Free), Replace($"{name} paid", draws.Paid));
+        // What the player paid for while a wrong clock showed a later month counts now. What is left of it counts in the later month again.
+        int ReplacePaid(string name, int value)
+        {
+            foreach (var later in PeriodsAfter(last).Where(later => later.Counts.ContainsKey(name))) value -= later.Counts[name] = Math.Min(later.Counts[name], value);
+            return Replace(name, value) + PeriodsAfter(next).Sum(later => later.Counts.GetValueOrDefault(name));
+        }
 
         int Replace(string name, int value)
         {
@@ -140,6 +136,10 @@ public sealed partial class Account
             return next.Counts.GetValueOrDefault(name);
         }
     }
+
+    /// <summary>All draws of the workshop, with the first part of the names of their counters.</summary>
+    IEnumerable<(string Name, Draws Draws)> AllDraws
+        => [.. ForgingDraws.Select(static entry => ($"forging {entry.Key}", entry.Value)), .. SeikoDraws.Select(static entry => ($"seiko {entry.Key}", entry.Value))];
 
     /// <summary>Returns the period after which a quest or a limit begins again; null if it never does.</summary>
     static PeriodType? TypeOf(RefreshType type) => type switch
@@ -157,56 +157,23 @@ public sealed partial class Account
         _ => null,
     };
 
-    List<Spoil> UnclaimedRewards(PeriodType type) => type switch
+    /// <summary>Returns the later periods of the same type that a wrong clock has shown, without those whose rewards were already sent.</summary>
+    IEnumerable<Period> PeriodsAfter(Period period)
+        => Periods.Values.Where(later => later.Type == period.Type && later.Start > period.Start && later.MailID == 0);
+
+    List<Spoil> UnclaimedRewards(Period period) => period.Type switch
     {
         // An unused season has no rewards: the clock may have shown it by mistake.
-        PeriodType.Season when Pass is not null && !IsUnused(Pass) => UnclaimedPassRewards(),
-        PeriodType.Month => [.. UnclaimedPurchaseRewards().SelectMany(RewardsOf)],
+        PeriodType.Season when !IsUnused(period.Pass) => UnclaimedPassRewards(period.Pass!),
+        PeriodType.Month => [.. UnclaimedSteps(period).SelectMany(RewardsOf)],
         _ => [],
     };
 
-    void MarkClaimed(PeriodType type)
+    void MarkClaimed(Period period)
     {
-        if (type == PeriodType.Season) TakePassRewards();
-        else PurchaseRewardSteps.AddRange(UnclaimedPurchaseRewards().Select(step => step.ID));
+        if (period.Pass is not null) TakePassRewards(period.Pass);
+        else period.Claimed.AddRange(UnclaimedSteps(period).Select(static step => step.ID));
     }
-
-    List<PurchaseRewardStepPreset> UnclaimedPurchaseRewards() => [.. Tables.All<PurchaseRewardStepPreset>().Where(step
-        => !PurchaseRewardSteps.Contains(step.ID) && PurchasesOfMonth(Current(PeriodType.Month)!, step.purchaseRewardTypeID) >= step.value)];
-
-    static string PurchasesOf(int campaign) => $"purchases {campaign}";
-
-    /// <summary>
-    /// Returns the number of crystals that the player bought while a wrong clock showed a later month. These purchases also count in the current month, until
-    /// that later month begins. Months for which rewards were already claimed or sent are left out.
-    /// </summary>
-    int LaterPurchases(Period month, int campaign) => LaterMonths(month).Sum(later => later.Counts.GetValueOrDefault(PurchasesOf(campaign)));
-
-    IEnumerable<Period> LaterMonths(Period month)
-        => Periods.Values.Where(later => later.Type == PeriodType.Month && later.Start > month.Start && later is { MailID: 0, Claimed.Count: 0 });
-
-    /// <summary>Returns the amount of purchases in the current month, without those of later months.</summary>
-    int PurchasesOfMonth(Period month, int campaign)
-        => Math.Max((PurchaseRewards.GetValueOrDefault(campaign)?.Value ?? 0) - LaterPurchases(month, campaign), 0);
-
-    /// <summary>
-    /// Marks a reward for purchases as claimed. If the player has reached it only with purchases that belong to a later month because of a wrong clock, these
-    /// purchases no longer count in the later month.
-    /// </summary>
-    internal void MarkClaimed(PurchaseRewardStepPreset step)
-    {
-        var month = Current(PeriodType.Month)!;
-        if (PurchasesOfMonth(month, step.purchaseRewardTypeID) < step.value)
-            foreach (var later in LaterMonths(month)) later.Counts.Remove(PurchasesOf(step.purchaseRewardTypeID));
-        PurchaseRewardSteps.Add(step.ID);
-    }
-
-    internal bool HasReached(PurchaseRewardStepPreset step)
-        => (PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) >= step.value;
-
-    internal IEnumerable<Spoil> RewardsOf(PurchaseRewardStepPreset step) => Tables.All<PurchaseRewardPreset>()
-        .Where(row => row.purchaseRewardStepID == step.ID)
-        .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity));
 
     /// <summary>
     /// Moves starts that are in the future to the current time. After a wrong clock was corrected, the recovery of a unit or an errand may have such a start,

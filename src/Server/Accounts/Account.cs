@@ -27,8 +27,10 @@ public sealed partial class Account
     public Dictionary<int, Stage> Stages = [];
     public Dictionary<int, StageTeamLog> TeamLogs = [];
 
-    /// <summary>Current battle of the player: ID of the stage (0 if there is no battle), and the ID of the unit in each slot of the team.</summary>
+    /// <summary>ID of the stage in which the player fights; 0 if there is no battle.</summary>
     public int BattleStage;
+
+    /// <summary>ID of the unit that fights in each slot of the team; 0 for an empty slot, or if the unit is badly wounded and stays at home.</summary>
     public long[] BattleTeam = [];
     public Illustration Collection = new();
     public Dictionary<int, Plot> Plots = [];
@@ -44,11 +46,11 @@ public sealed partial class Account
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
 
-    /// <summary>Number of passes that the player has paid for, but that no season uses yet. The next season without a payment uses one of them.</summary>
+    /// <summary>Number of passes that the player has paid for, but that no season has used yet.</summary>
     public int PassesAhead;
 
-    /// <summary>True if the player made the payment for the current pass in a later season, before a wrong clock was set back.</summary>
-    public bool IsPaymentLent;
+    /// <summary>True if the paid rewards of the current season are unlocked, but the season has not used a payment yet.</summary>
+    public bool IsPassBorrowed;
 
     /// <summary>Paid and used days of the monthly cards, by the ID of the card.</summary>
     public Dictionary<int, MonthlyCard> MonthlyCards = [];

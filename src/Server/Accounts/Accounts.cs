@@ -40,11 +40,9 @@ sealed class Accounts(string folder, bool hasTutorial)
         return file.Read(account => account.Player.ID == id) ? file : null;
     }
 
-    /// <summary>Returns the first account that meets a condition; null if there is none.</summary>
-    /// <exception cref="InvalidDataException">No account meets the condition, but an account file is damaged, and may contain the right one.</exception>
+    /// <summary>Returns the first account that meets a condition; null if there is none. Damaged account files are skipped.</summary>
     public AccountFile? Find(Func<Account, bool> predicate)
     {
-        InvalidDataException? error = null;
         foreach (var id in All())
         {
             try
@@ -53,10 +51,10 @@ sealed class Accounts(string folder, bool hasTutorial)
             }
             catch (InvalidDataException exception)
             {
-                error = exception;
+                Log.Warning($"An account is skipped in a search: {exception.Message}");
             }
         }
-        return error is null ? null : throw error;
+        return null;
     }
 
     public (int ID, AccountFile File) Create()

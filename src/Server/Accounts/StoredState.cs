@@ -1,14 +1,8 @@
-using System.Buffers;
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
-using System.Text;
-using System.Text.Encodings.Web;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using JsonSerializer = System.Text.Json.JsonSerializer;
 
 namespace Server;
 
@@ -18,27 +12,16 @@ namespace Server;
 /// </summary>
 sealed class StoredState
 {
-    static readonly JsonSerializerOptions options = new()
-    {
-        IncludeFields = true, IgnoreReadOnlyProperties = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-    };
     static readonly FieldInfo[] fields = typeof(Account).GetFields(BindingFlags.Instance | BindingFlags.Public);
     static readonly object wholeField = new();
 
     /// <summary>JSON of each field, or of each record if the field is a dictionary.</summary>
-    readonly Dictionary<object, byte[]>[] stored = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
-    readonly ArrayBufferWriter<byte> text = new();
-    readonly Utf8JsonWriter writer;
+    readonly Dictionary<object, string>[] stored = [.. fields.Select(_ => new Dictionary<object, string>())];
 
-    public StoredState(Account account)
-    {
-        writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
-        Apply(Compare(account));
-    }
+    public StoredState(Account account) => Apply(Compare(account));
 
     /// <summary>Returns the whole account as JSON, for <see cref="Read"/>.</summary>
-    public static string Write(Account account) => JsonSerializer.Serialize(account, options);
+    public static string Write(Account account) => Records.Write(account);
 
     /// <summary>Returns the changes as JSON: whole fields, or single records of dictionaries. A removed record is null.</summary>
     public static string Write(List<Change> changes)
@@ -46,7 +29,7 @@ sealed class StoredState
         var state = new JObject();
         foreach (var change in changes)
         {
-            var record = new JRaw(change.After is null ? "null" : Encoding.UTF8.GetString(change.After));
+            var record = new JRaw(change.After ?? "null");
             if (!change.IsDictionaryRecord) state[change.Field] = record;
             else ((JObject)(state[change.Field] ??= new JObject()))[Convert.ToString(change.Key, CultureInfo.InvariantCulture)!] = record;
         }
@@ -80,8 +63,6 @@ sealed class StoredState
         => JsonConvert.DeserializeObject<T>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })
             ?? throw new InvalidDataException("The account file is empty.");
 
-    public static T Parse<T>(byte[] text) => Parse<T>(Encoding.UTF8.GetString(text));
-
     public List<Change> Compare(Account account)
     {
         var changes = new List<Change>();
@@ -100,11 +81,8 @@ sealed class StoredState
 
             void CompareRecord(object key, object? record)
             {
-                text.ResetWrittenCount();
-                writer.Reset();
-                JsonSerializer.Serialize(writer, record, record?.GetType() ?? typeof(object), options);
-                if (!before.TryGetValue(key, out var storedJson) || !text.WrittenSpan.SequenceEqual(storedJson))
-                    changes.Add(new Change(fieldIndex, key, storedJson, text.WrittenSpan.ToArray()));
+                var json = Records.Write(record);
+                if (before.GetValueOrDefault(key) is var storedJson && json != storedJson) changes.Add(new Change(fieldIndex, key, storedJson, json));
             }
         }
         return changes;
@@ -129,7 +107,7 @@ sealed class StoredState
             else if (change.Before is null) ((IDictionary)field.GetValue(account)!).Remove(change.Key);
             else ((IDictionary)field.GetValue(account)!)[change.Key] = Parse(field.FieldType.GetGenericArguments()[1]);
 
-            object? Parse(Type type) => JsonConvert.DeserializeObject(Encoding.UTF8.GetString(change.Before!), type);
+            object? Parse(Type type) => JsonConvert.DeserializeObject(change.Before!, type);
         }
     }
 
@@ -139,7 +117,7 @@ sealed class StoredState
     /// <param name="FieldIndex">Index of the field.</param>
     /// <param name="Before">JSON before the change; null for a new record.</param>
     /// <param name="After">JSON after the change; null for a removed record.</param>
-    public sealed record Change(int FieldIndex, object Key, byte[]? Before, byte[]? After)
+    public sealed record Change(int FieldIndex, object Key, string? Before, string? After)
     {
         public string Field => fields[FieldIndex].Name;
 

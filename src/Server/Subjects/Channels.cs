@@ -21,9 +21,9 @@ sealed class Channels(Accounts accounts)
     readonly ConcurrentDictionary<Connection, string> connections = [];
 
     public static void Register(Operations all) => all
-        .AddWithoutLogin("pvp/connectiontopvp", caller => Records.Write(new PvpConnectionData { pvpURL = Address(caller) }))
-        .AddWithoutLogin("pvp/ConnectionToGlobalChat", caller => Records.Write(Address(caller)))
-        .AddWithoutLogin("guild/ConnectToPvP", caller => Records.Write(caller.Server.Authority))
+        .AddWithoutLogin("pvp/connectiontopvp", caller => Records.Write(new PvpConnectionData { pvpURL = $"ws://{Host(caller)}" }))
+        .AddWithoutLogin("pvp/ConnectionToGlobalChat", caller => Records.Write($"ws://{Host(caller)}"))
+        .AddWithoutLogin("guild/ConnectToPvP", caller => Records.Write(Host(caller)))
         .Add<BuildGuildMessage>("guild/buildguild", (_, request) => new List<Guild>
         {
             new()
@@ -33,7 +33,8 @@ sealed class Channels(Accounts accounts)
             },
         });
 
-    static string Address(RequestContext caller) => $"ws://{caller.Server.Authority}";
+    /// <summary>Returns the address of the server without its scheme. The client adds the name of a channel.</summary>
+    static string Host(RequestContext caller) => $"{caller.Server.Authority}{caller.Server.AbsolutePath.TrimEnd('/')}";
 
     /// <summary>Handles a connection until it is closed. The session cookie of the login identifies the player.</summary>
     public async Task Serve(HttpContext context)

@@ -13,6 +13,7 @@ static class LoginBonus
         if (account.BonusDays.Contains(today)) return account.TakeLostResponse<LoginBonusResponseMsg>() ?? (object)new ResponseWithoutChanges(Describe(account, new LoginBonusResponseMsg()));
 
         var tickets = account.FatigueRule("DailySpaTickets");
+        account.Player.LoginDaysCount_Total++;
         var bonus = Give(account, today);
         account.Give(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, tickets));
         account.Count(QuestCompleteType.Login_day);
@@ -58,11 +59,10 @@ static class LoginBonus
 
     static int CountOfMonth(Account account) => account.BonusDays.Count(day => (day.Year, day.Month) == (account.Today.Year, account.Today.Month));
 
-    /// <summary>Adds a login day and gives its reward. With a monthly card, some rewards are doubled.</summary>
+    /// <summary>Marks a day of the month as signed and gives its reward. With a monthly card, some rewards are doubled.</summary>
     static LoginBonusPreset Give(Account account, DateTime day)
     {
         account.BonusDays.Add(day);
-        account.Player.LoginDaysCount_Total++;
         account.Player.LoginDaysCount_Month = CountOfMonth(account);
         var wanted = (account.Today.Year, account.Today.Month, account.Player.LoginDaysCount_Month);
         var bonus = Array.Find(account.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == wanted)

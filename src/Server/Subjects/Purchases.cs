@@ -26,6 +26,8 @@ static class Purchases
         var row = ShopItemOf(account, request.productName) ?? throw new Rejection(Buy_Item_Not_Found);
         if (!Shop.IsOnSale(account, row)) throw new Rejection(Buy_Item_Out_Of_Date);
         Shop.Check(account, row, 1);
+        // The player has confirmed the date, so the client need not ask again. If the disk is full, storing this time fails, and the player does not pay.
+        account.Player.LastLoginTime = account.Now;
         return null;
     }
 

@@ -14,8 +14,9 @@ static class Stages
     static StageBattleStartRes Start(Account account, StageBattleStartReq request)
     {
         account.OpenStage(request.StageID);
-        GetReadyTeam(account, request.TeamID);
-        (account.BattleStage, account.BattleTeam) = (request.StageID, account.Team(request.TeamID).GetMembers());
+        var fighters = GetReadyTeam(account, request.TeamID).ConvertAll(static unit => unit.ID);
+        account.BattleTeam = Array.ConvertAll(account.Team(request.TeamID).GetMembers(), id => fighters.Contains(id) ? id : 0);
+        account.BattleStage = request.StageID;
         account.Player.NowStageID = request.StageID;
         return new StageBattleStartRes();
     }
@@ -142,14 +143,16 @@ static class Stages
         return new QuickBattleStartRes { DropsList = drops, PlayerLevel = account.Player.Level, PlayerExp = account.Player.Exp };
     }
 
+    /// <summary>Returns the members of a team who can fight. Badly wounded members stay at home, and the battle does not change them.</summary>
     static List<Sabrel> GetReadyTeam(Account account, int index)
     {
         var team = account.Team(index);
         if (team.InErrand != 0) throw new Rejection(Team_Is_Lock);
         var members = account.Members(team.GetMembers()).Select(account.UpdateFatigue).ToList();
         if (members.Count == 0) throw new Rejection(Empty_Team_To_Explore);
-        if (members.TrueForAll(unit => unit.DeadState == DeadState.Dying)) throw new Rejection(Has_Dead_Sabrel);
-        return members.Exists(static unit => unit.IsExhausted) ? throw new Rejection(Stage_Fatigue_Not_Enough) : members;
+        if (members.Exists(static unit => unit.IsExhausted)) throw new Rejection(Stage_Fatigue_Not_Enough);
+        var fighters = members.FindAll(static unit => !unit.IsTooWounded);
+        return fighters.Count > 0 ? fighters : throw new Rejection(Has_Dead_Sabrel);
     }
 
     static StageTeamLogReadRes ReadLog(Account account, StageTeamLogReadReq request)

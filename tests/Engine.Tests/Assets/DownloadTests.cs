@@ -61,16 +61,28 @@ public sealed class DownloadTests : IDisposable
         });
     }
 
-    [Fact]
-    public void IncompleteFileIsDownloadedAgain()
+    [Theory]
+    [InlineData("ol")]
+    [InlineData("o?d")]
+    public void DamagedInstalledFileIsDownloaded(string damaged)
     {
         var file = remote.Add("text", "old", "old"u8.ToArray(), "Base");
-        File.WriteAllText(shipped.PathOf(file), "ol");
+        File.WriteAllText(shipped.PathOf(file), damaged);
         world.Run(async () => Assert.Equal("old", await Assets.Load<string>("old")));
 
         shipped.Publish([1, 2, 3]);
         File.WriteAllBytes(shipped.PathOf(ContentFile.Of([1, 2, 3])), [1, 2]);
         Assert.Throws<ContentException>(() => Content.Open(shipped.Path));
+    }
+
+    [Fact]
+    public void DamagedTextureThatCannotBeDownloadedIsInvisible()
+    {
+        var file = shipped.Add("texture", "sky", TextureFile.Write(1, 1, [255, 255, 255, 255]));
+        File.WriteAllBytes(shipped.PathOf(file), new byte[file.Size]);
+        Content.Open(shipped.Path);
+        world.Run(async () => Assert.Equal(new byte[4], (await Assets.Load<Texture>("sky"))!.Pixels));
+        Assert.Contains("sky", Assert.Single(world.TakeErrors()));
     }
 
     [Theory]

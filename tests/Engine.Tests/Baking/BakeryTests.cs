@@ -3,7 +3,7 @@ using Baker;
 using Baker.Authoring;
 using Baker.Furnishing;
 using Baker.Models;
-using Baker.Texts;
+using Baker.Tables;
 
 namespace Engine.Tests;
 
@@ -22,9 +22,13 @@ public sealed class BakeryTests : IDisposable
     /// <summary>Bakes text files without changing them, and adds the name of each one to <c>baked</c>.</summary>
     class Notes(List<string> baked, string kind = "text") : SourceKind("notes", ".txt")
     {
+        /// <summary>Runs in each job.</summary>
+        public Action Bake { get; init; } = static () => { };
+
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () =>
         {
             lock (baked) baked.Add(file.Name);
+            Bake();
             return [new Baked(kind, file.Name, file.Bytes)];
         }));
     }
@@ -120,21 +124,46 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void ErrorsNameFileAndLineAndOldContentStays()
+    public void ErrorsNameFileAndLineAndOtherSourcesAreStillBaked()
     {
+        SourceKind[] kinds = [new Notes(baked), new TableSources()];
         Write("content/notes/a.txt", "a");
-        Bake();
+        Write("content/tables/Bad.json", "[]");
+        Assert.Empty(new Bakery(root, kinds).Bake());
         Write("content/tables/Bad.json", "[\n{ \"ID\": 1,\n oops }]");
         Write("content/notes/a.txt", "changed");
         Write("content/notes/keys.txt", "a: b\nc: d");
         Write("content/notes/b.txt", "b");
 
-        var errors = new Bakery(root, [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")]).Bake();
+        var errors = new Bakery(root, kinds).Bake();
         Assert.Collection(errors,
             error => Assert.StartsWith("content/notes/keys.txt(1): There is another text \"b\"", error),
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
-        Assert.Equal("a", Load("a"));
+        Assert.Equal(("changed", "[]"), (Load("a"), Load("Preset_Bad.json")));
+    }
+
+    [Fact]
+    public void FullDiskStopsBakeWithOneError()
+    {
+        foreach (var i in Enumerable.Range(0, 200)) Write($"content/notes/{i}.txt", "");
+        var errors = new Bakery(root, [new Notes(baked) { Bake = static () => throw new IOException("No space left on device", 28) }]).Bake();
+        Assert.Contains(Path.Combine(root, "artifacts"), Assert.Single(errors));
+        Assert.InRange(baked.Count, 1, 100);
+    }
+
+    [Fact]
+    public void BackgroundBakeHandsOverToCommand()
+    {
+        Write("content/notes/a.txt", "a");
+        using var handedOver = new ManualResetEventSlim();
+        // In the game, the background process exits. Here, its only job ends.
+        var kind = new Notes(baked) { Bake = () => Assert.True(handedOver.Wait(TimeSpan.FromSeconds(30))) };
+        var background = Task.Run(() => new Bakery(root, [kind]) { HandOver = handedOver.Set }.Bake());
+        SpinWait.SpinUntil(() => { lock (baked) return baked.Count > 0; });
+        Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake());
+        Assert.True(handedOver.IsSet);
+        Assert.Empty(background.Result);
     }
 
     [Fact]

@@ -37,6 +37,21 @@ public sealed class UiDrawingTests : IDisposable
         Assert.Equal("000000", window.GetPixel(42, 24));
     }
 
+    /// <summary>A UI element, a texture and a model that fail whenever they are rendered.</summary>
+    [Fact]
+    public void BrokenObjectsDoNotHideOthers()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        new SceneObject("Model").Add<BrokenRenderer>();
+        canvas.AddChild<BrokenGraphic>("Element", 0, 0, 10, 10);
+        canvas.AddChild<RawImage>("Picture", 0, 0, 10, 10).Picture = new Texture("Picture", 2, 2, static () => throw new InvalidDataException("broken texture"));
+        AddImage(canvas, "#00FF00", 0, 0, 20, 20);
+        for (var i = 0; i < 3; i++) window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(32, 24));
+        var errors = window.TakeErrors();
+        Assert.All((string[])["broken element", "broken texture", "broken model"], part => Assert.Contains(errors, error => error.Contains(part)));
+    }
+
     [Fact]
     public void TransparentElementCanMoveAndReappear()
     {
@@ -148,5 +163,19 @@ public sealed class UiDrawingTests : IDisposable
         var image = parent.AddChild<RawImage>(color, x, y, width, height);
         image.Picture = RenderingWorld.CreateTexture(color);
         return image;
+    }
+
+    sealed class BrokenGraphic : Graphic
+    {
+        public override Texture? Texture => null;
+
+        public override void Build(TriangleList triangles) => throw new InvalidOperationException("broken element");
+    }
+
+    sealed class BrokenRenderer : Renderer
+    {
+        public override Bounds Bounds => default;
+
+        internal override void Draw(View view, DrawList draws) => throw new InvalidOperationException("broken model");
     }
 }

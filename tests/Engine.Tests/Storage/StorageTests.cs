@@ -164,16 +164,21 @@ public class StorageTests
         Secrets.Protect("open sesame");
         using (new LogFile(DataFolder.Path, "first run"))
         {
-            for (var i = 0; i < 3; i++) Log.Error("wrong: open sesame");
+            for (var i = 0; i < 3; i++)
+            {
+                Log.Error("wrong: open sesame");
+                Log.Error("also wrong");
+            }
         }
         using (new LogFile(DataFolder.Path, "second run")) Log.Info("well");
         var lines = File.ReadAllLines(PathOf("log.txt")).Select(static line => line["yyyy-MM-dd HH:mm:ss ".Length..]);
-        Assert.Equal(["first run", "Error: wrong: •••", "second run", "Info: well"], lines);
+        Assert.Equal(["first run", "Error: wrong: •••", "Error: also wrong", "second run", "Info: well"], lines);
 
         using (new LogFile(DataFolder.Path, "third run"))
             for (var i = 0; i < 2000; i++) Log.Info($"{i} {new string('x', 1000)}");
         Assert.InRange(Directory.GetFiles(DataFolder.Path, "log*").Sum(static file => new FileInfo(file).Length), 300_000, 600_000);
         Assert.Contains("1999 ", File.ReadLines(PathOf("log.txt")).Last());
+        Assert.Contains("first run", File.ReadLines(PathOf("log.older.txt")).First());
         world.TakeErrors();
     }
 }

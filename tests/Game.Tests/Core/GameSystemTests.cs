@@ -33,9 +33,12 @@ public sealed class GameSystemTests : IDisposable
         await Core.AddSystem<FailingSystem>();
         Core.RemoveSystem<TestSystem>();
         await Core.AddSystem<TestSystem>();
+        await WaitForFrame();
+        Assert.Equal("TestSystem updated", log[^1]);
+        Assert.NotEmpty(world.TakeErrors());
         var lateSystem = Core.AddSystem<LateSystem>();
         Scenes.Unload(scene);
-        Assert.Equal(["TestSystem released", "SlowSystem released", "FailingSystem released", "TestSystem released"], log);
+        Assert.Equal(["TestSystem released", "SlowSystem released", "FailingSystem released", "TestSystem released"], log.Where(static line => line.EndsWith("released")));
         Assert.Contains("failed", Assert.Single(world.TakeErrors()));
         Assert.Null(Core.GetSystem<TestSystem>());
         Assert.Null(await lateSystem);
@@ -53,13 +56,15 @@ public sealed class GameSystemTests : IDisposable
     {
         public virtual Task Initialize() => Task.CompletedTask;
 
-        public void Update() => log.Add($"{GetType().Name} updated");
+        public virtual void Update() => log.Add($"{GetType().Name} updated");
 
         public virtual void Release() => log.Add($"{GetType().Name} released");
     }
 
     sealed class FailingSystem : TestSystem
     {
+        public override void Update() => throw new InvalidOperationException("failed");
+
         public override void Release()
         {
             base.Release();

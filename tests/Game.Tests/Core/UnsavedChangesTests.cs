@@ -70,6 +70,11 @@ public class UnsavedChangesTests
             await game.Tap("BaseUI/View/SetFurniture");
             await game.Tap("dialogUI/Box/Buttons/button1");
             await game.Until(static () => !LoadUI.IsNeeded);
+            // The game may be killed again before the player saves.
+            Assert.NotNull(DormManager.LoadMySet(DormManager.InterruptedLayout));
+            Rooms.setFurnitureUI.BackToBaseUI(save: true);
+            await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+            Assert.Null(DormManager.LoadMySet(DormManager.InterruptedLayout));
         }
         Assert.Empty(Placement.itemList);
     });

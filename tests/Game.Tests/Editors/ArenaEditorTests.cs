@@ -15,6 +15,7 @@ public class ArenaEditorTests
         <Arena radius="7.5" cameras="CameraManager.prefab">
           <Object name="Light"><Light name="Sun" angles="36 -52 0"/><Atmosphere/><Light kind="Lamp" at="1 2 3"/></Object>
           <Object name="Ground"><Object style="ground"/></Object>
+          <Object name="Effects"><Object each="1 0 0, 2 0 0" name="Smoke" at="{}"/><Object name="Petals"/></Object>
           <!-- What one climbs. -->
           <Object name="Heights">
             <Use template="Rock" at="0 0 3" angles="0 205 0"/>
@@ -70,11 +71,15 @@ public class ArenaEditorTests
             arena.Remove(pond);
             arena.AddHeight((await OpenArena.LoadHeight("Rock"))!, new Vector3(-5, 0, 0));
             arena.Things.First(static thing => thing.Title == "燈").Object.Transform.Position = new Vector3(1, 4, 3);
+            // The element before this one creates two objects.
+            var petals = arena.Things.First(static thing => thing.Title == "Petals").Object;
+            Assert.Equal("Petals", petals.Name);
+            petals.Transform.Position = new Vector3(0, 4, 0);
             Assert.True(arena.HasChanges);
             Assert.True(await arena.Store());
             Assert.False(arena.HasChanges);
 
-            Assert.Equal(YardPage.Replace("at=\"0 0 3\"", "at=\"0.3 0 3\"").Replace("\n    <Use template=\"Pond\" at=\"2 0 0\"/>", "").Replace("\"0 -90 0\"", "\"0 -175 0\"").Replace("1 2 3", "1 4 3")
+            Assert.Equal(YardPage.Replace("at=\"0 0 3\"", "at=\"0.3 0 3\"").Replace("\n    <Use template=\"Pond\" at=\"2 0 0\"/>", "").Replace("\"0 -90 0\"", "\"0 -175 0\"").Replace("1 2 3", "1 4 3").Replace("\"Petals\"", "\"Petals\" at=\"0 4 0\"")
                 .Replace("-3\"/>\n", "-3\"/>\n    <Use template=\"Rock\" at=\"-5 0 0\"/>\n").Replace("\"20 0 0\"", "\"20 0 0\" LengthDefault=\"11\""), bench.Read(Yard));
             Assert.Equal(RockPage.Replace("Object1", "Object2").Replace("0 0.5 0", "0 1 0").Replace("2 1 2", "2 2 2"), bench.Read(Rock));
             Assert.Equal(PondPage, bench.Read(Pond));
@@ -135,6 +140,10 @@ public class ArenaEditorTests
             Find<Dropdown>("Height/HDO/HeightSet/Dropdown").Value = 2;
             Assert.Equal((10, 2), (boat.Layer, boat.Get<BattleCollider>()!.GetHeight()));
             Find<Dropdown>("Height/ColliderSet/ColliderType/Dropdown").Value = 1;
+            Assert.Equal(2, boat.Get<CylinderHDO>()!.radius);
+            Find<Dropdown>("Height/ColliderSet/ColliderType/Dropdown").Value = 0;
+            Assert.Equal(new Vector3(4, 2, 1.4f), boat.Get<BoxHDO>()!.size);
+            Find<Dropdown>("Height/ColliderSet/ColliderType/Dropdown").Value = 1;
             await Type("Height/ColliderSet/Cylinder/Radius/InputField", "3");
             Assert.Equal((3, 2), (boat.Get<CylinderHDO>()!.radius, boat.Get<BattleCollider>()!.GetHeight()));
             Find<Dropdown>("Event/Rows/EventType/Dropdown").Value = 1;
@@ -161,6 +170,8 @@ public class ArenaEditorTests
             }
             await Type("Solid/Rows/Cylinder/Radius/InputField", "7");
             Assert.Equal(("7", 7, true), (Find<InputField>("Solid/Rows/Cylinder/Radius/InputField").Value, ground.Object.Get<CylinderBattleCollider>()!.radius, tool.changed.ActiveSelf));
+            Find<Dropdown>("Solid/Rows/ColliderType/Dropdown").Value = 0;
+            Assert.Equal(new Vector3(14, 1.5f, 14), ground.Object.Get<BoxBattleCollider>()!.size);
             await InputFeed.Tap("End/ButtonCancelChange");
             await MainThread.NextFrame();
             Assert.False(tool.changed.ActiveSelf);
@@ -202,6 +213,17 @@ public class ArenaEditorTests
                     Assert.False(tool.HasChanges || tool.changed.ActiveSelf, $"{thing.Title} in {name}");
                 }
             }
+            // The baker does not answer. After a while, the author can close the window.
+            tool.Choose(tool.Arena!.Things[0]);
+            tool.Arena.Things[0].Object.Transform.Position += Vector3.UnitY;
+            tool.busy!.ActiveSelf = true;
+            UnsavedChanges.Quit();
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(Loop.IsQuitting);
+            tool.busy.ActiveSelf = false;
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(Loop.IsQuitting);
+            await tool.Open("arena_ferry");
             tool.figures.IsOn = false;
             tool.figures.IsOn = true;
             Assert.NotNull(Scenes.FindObject("PreviewCharacters"));

@@ -25,7 +25,15 @@ public class QuestionTests
             nameDialog.field.Value = "../02";
             await MainThread.NextFrame();
             Assert.False(nameDialog.yes.Interactable);
+            // Enter selects a character in the input method, and must not close the dialog.
+            InputFeed.Compose("明", 0, 1);
+            InputFeed.Set(Key.Enter, isDown: true);
+            InputFeed.Set(Key.Enter, isDown: false);
             nameDialog.field.Value = "02";
+            await MainThread.NextFrame();
+            await MainThread.NextFrame();
+            Assert.False(name.IsCompleted);
+            InputFeed.Compose("", 0, 0);
             await InputFeed.Tap("Sheet/Yes");
             Assert.Equal("02", await name);
 

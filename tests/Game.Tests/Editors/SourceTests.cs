@@ -50,13 +50,23 @@ public class SourceTests
             Assert.False(await saveTask);
             Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
 
-            // The error is in a file of somebody else. The author of this one must not look for it here.
+            // An error in another file is reported, but does not prevent the save. The game has the new version of the saved file.
             bench.Write("templates/tools/Other.xml", "<Object");
-            var blocked = file.Store(file.Text + "\n");
+            var reported = file.Store(file.Text.Replace("<Text", "<Object name=\"Saved\"/><Text"));
             await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
-            Assert.Matches("^別的檔案本來就有錯.*\n.*Other.xml", Scenes.Find<ToolQuestion>()!.text.Value);
+            Assert.Contains("\ntemplates/tools/Other.xml 第 1 行\n", Scenes.Find<ToolQuestion>()!.text.Value);
             await InputFeed.Tap("Sheet/Yes");
-            Assert.False(await blocked);
+            Assert.True(await reported);
+            Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
+            Assert.NotNull((await Assets.Load<SceneObject>("ToolPush.prefab"))!.Child("Saved"));
+
+            // The saved file uses the other one, so the game could not load it.
+            var user = SourceText.New("templates/tools/User.xml").Store("<Object><Use template=\"Other\"/></Object>");
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Assert.Matches("^這裡要用到的檔案有錯.*\ntemplates/tools/Other.xml 第 1 行$", Scenes.Find<ToolQuestion>()!.text.Value);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.False(await user);
+            Assert.DoesNotContain("User.xml", bench.Files);
             bench.Write("templates/tools/Other.xml", "<Object/>");
 
             var views = SourceText.Open(Views)!;

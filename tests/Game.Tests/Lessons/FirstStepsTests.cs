@@ -75,36 +75,46 @@ public class FirstStepsTests
 
     /// <summary>Restarts the game once in every step of the tutorial. The player must always be able to continue.</summary>
     [Fact]
-    public void TutorialContinuesAfterRestartInAnyStep() => GameClient.Play(async game =>
+    public void TutorialContinuesAfterRestartInAnyStep()
     {
-        await game.Start();
-        var player = new TutorialPlayer(game);
-        var remainingSteps = new HashSet<TutorialProgress>();
-        var stopwatch = Stopwatch.StartNew();
-        while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
+        var clock = new ServerClock(new DateTime(2030, 5, 12, 12, 0, 0));
+        GameClient.Play(async game =>
         {
-            await player.Continue();
-            Assert.True(stopwatch.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
-                + $"state of the battle: {BattleManager.GetInstance()?.currentState?.Tip}, object in the middle of the screen: {Hits.First(new Vector2(960, 540))?.Name}.");
-            if (User.Player.ID != 0 && remainingSteps.Add(Step))
+            await game.Start();
+            var player = new TutorialPlayer(game);
+            var remainingSteps = new HashSet<TutorialProgress>();
+            var stopwatch = Stopwatch.StartNew();
+            while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
             {
-                stopwatch.Restart();
-                await player.RestartGame();
+                await player.Continue();
+                Assert.True(stopwatch.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
+                    + $"state of the battle: {BattleManager.GetInstance()?.currentState?.Tip}, object in the middle of the screen: {Hits.First(new Vector2(960, 540))?.Name}.");
+                if (User.Player.ID != 0 && remainingSteps.Add(Step))
+                {
+                    stopwatch.Restart();
+                    await player.RestartGame();
+                }
             }
-        }
-        // Some steps end too quickly to be interrupted, so their number varies.
-        Assert.InRange(remainingSteps.Count, 15, 25);
-        await game.Until(static () => TutorialTools.GetSb(6) is not null);
-        Assert.Equal(0, TutorialTools.GetSb(1)!.Fatigue);
+            // Some steps end too quickly to be interrupted, so their number varies.
+            Assert.InRange(remainingSteps.Count, 15, 25);
+            await game.Until(static () => TutorialTools.GetSb(6) is not null);
+            Assert.Equal(0, TutorialTools.GetSb(1)!.Fatigue);
 
-        // The last tip disappears when the player follows it.
-        await player.ContinueUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
-        await game.Tap("FunctionButtons/Buttons/Teams");
-        await game.Until(static () => Scenes.FindObject("Tip") is null);
+            // The last tip disappears when the player follows it.
+            await player.ContinueUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
+            await game.Tap("FunctionButtons/Buttons/Teams");
+            await game.Until(static () => Scenes.FindObject("Tip") is null);
 
-        await player.RestartGame();
-        await game.Tap("m_loginButton");
-        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
-        Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));
-    }, hasTutorial: true);
+            // The player continues without a new login until the next day begins.
+            ButtonFunctionTools.BackToMain();
+            clock.Now = clock.Now.AddDays(1);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(static () => Scenes.FindObject("LoginBonus") is not null);
+
+            await player.RestartGame();
+            await game.Tap("m_loginButton");
+            await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+            Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));
+        }, hasTutorial: true, clock: clock);
+    }
 }

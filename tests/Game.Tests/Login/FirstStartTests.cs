@@ -42,7 +42,7 @@ public class FirstStartTests
         await game.Until(static () => LoadUI.HidesScreen);
         Bake("SystemResource", "TalkUIResource", "BattleResource");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
-        await game.Until(static () => TutorialShowManager.GetInstance() is { } lesson && (lesson.m_SlideShowUIControl.IsVisible() || lesson.m_TalkShowUIControl.IsVisible()));
+        await new TutorialPlayer(game).ContinueUntil(static () => Scenes.FindObject("EndUI/Leave") is not null);
 
         void Bake(params string[] labels) => Content.Catalog = new Catalog(complete.Entries.Select(entry => entry.Labels.Any(labels.Contains) ? entry
             : CatalogEntry.CreateUnbaked($"{entry.Kind} {entry.Key}", ContentFile.Of(Encoding.UTF8.GetBytes(entry.Key)), [entry.Kind],

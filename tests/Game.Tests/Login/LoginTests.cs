@@ -78,6 +78,38 @@ public class LoginTests
         Assert.Contains($"{id}", File.ReadAllText(Account.AccountConfigPath + ".aside"));
     });
 
+    /// <summary>A folder has the name of the temporary file, so the account cannot be written. A full disk has the same effect.</summary>
+    [Fact]
+    public void AccountIsUsedOnlyAfterItWasWritten() => GameClient.Play(async game =>
+    {
+        const string text = "dialogUI/Box/contentText";
+        await game.Start();
+        var obstacle = Account.AccountConfigPath + ".new";
+        Directory.CreateDirectory(obstacle);
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text(text)?.Contains("無法寫入") == true);
+        Assert.Equal(0, User.Player.ID);
+        Directory.Delete(obstacle);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await EnterMainScene(game);
+        var id = User.Player.ID;
+        Assert.Equal(id, Account.ReadAccountConfig().accountID);
+
+        using var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL));
+        var other = (await device.LogIn()).Account;
+        var code = (await device.Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode")).ContinuationCode;
+        Directory.CreateDirectory(obstacle);
+        Assert.False(await Account.ContinueAccount_ContinuationCode(other.PlayerID, code));
+        Assert.Contains("無法寫入", game.Text(text));
+        Assert.Equal((id, id), (Account.GetAccountID(), Account.Account!.ID));
+        Directory.Delete(obstacle);
+        Assert.True(await Account.ContinueAccount_ContinuationCode(other.PlayerID, code));
+        Assert.Equal(other.ID, Account.ReadAccountConfig().accountID);
+        game.TakeErrors();
+    });
+
     /// <summary>Simulates a locked key store. The player first tries again, and then begins with a new account.</summary>
     [Fact]
     public void UnreadableAccountIsKept() => GameClient.Play(async game =>

@@ -55,7 +55,8 @@ public class MainScreenTests
         foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "Mail" or "SystemMenu"))
             .Select(way => $"{way.Object.Parent!.Name}/{way.Object.Name}").ToList()) await GoAndReturn(game, way);
         await game.Tap("Buttons/SystemMenu");
-        foreach (var way in new[] { "Website", "Title" })
+        Assert.Null(Scenes.FindObject("Row/Website"));
+        foreach (var way in new[] { "Title" })
         {
             await game.Tap($"Row/{way}");
             Assert.NotNull(game.Text("dialogUI/Box/contentText"));
@@ -187,12 +188,12 @@ public class MainScreenTests
 
         await game.Tap("IntroductionField/Edit");
         await game.Type("路過的人");
-        await game.Tap("PlayerWindow/Box/Title");
-        await game.Until(() => User.Player.SelfIntroduction == "路過的人");
 
         var other = User.SabrelNetwork.SabrelDict.Values.First(unit => unit.ID != User.Player.SecretaryID);
         var icon = Scenes.Find<PlayerUI>()!.m_icon.Sprite;
+        // This tap ends the editing of the introduction and also presses the button.
         await game.Tap("Secretary/EditSecretary");
+        await game.Until(() => User.Player.SelfIntroduction == "路過的人");
         Scenes.Find<CharacterListUI>()!.slotDict[other.ID].Object.Name = "Wanted";
         await game.Tap("Units/GridManager/Viewport/Content/Wanted");
         await game.Until(() => Scenes.FindObject("Living")?.GetBelow<SpineObj>()?.Object.Name.StartsWith(SabrelPreset.Instance.Find(other.PresetID)!.cg) == true);

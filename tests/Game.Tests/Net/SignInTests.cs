@@ -19,6 +19,7 @@ public class SignInTests
         Assert.Equal(Tools.GetSystemText(SystemText.CancelOAuthAction), game.Text("dialogUI/Box/contentText"));
         google.Result = SignInResult.Failed;
         Assert.False(await account.AddGoogleSignInOauth());
+        Assert.Equal("Google 登入沒有成功，請稍後再試一次。", game.Text("dialogUI/Box/contentText"));
         (google.Result, google.User) = (SignInResult.Done, "");
         Assert.False(await account.AddGoogleSignInOauth());
         Assert.Equal(Tools.GetSystemText(SystemText.IdTokenVerifyError), Dialogs.dialogUI_mini.contentText.Value);

@@ -111,18 +111,32 @@ public sealed class OfferTests
         folder.Delete(recursive: true);
     }
 
+    /// <summary>The clock is two days behind, in the month before the last login. After one confirmation, the player is not asked again.</summary>
     [Fact]
-    public void PlayerConfirmsDateBeforeBuyingMonthlyCardIfClockSeemsBehind() => GameClient.Play(async game =>
+    public void PlayerConfirmsDateBeforePaymentIfClockSeemsBehind()
     {
-        await Enter(game);
-        User.Player.LastLoginTime = GameTimeController.Now.AddDays(28);
-        await game.Tap("Card(Clone)/Buy");
-        await game.Until(static () => Scenes.FindAll<Text>().Any(static text => text.Object.ActiveInHierarchy && text.Value == "日期好像不對"));
-        await game.Tap(Agree); // The date is right.
-        await game.Tap(Agree); // Pay.
-        await CloseRewards(game);
-        Assert.Equal("剩餘30天", game.Text("Card(Clone)/DaysLeft"));
-    });
+        var clock = new ServerClock(new DateTime(2030, 6, 1, 12, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game);
+            clock.Now = clock.Now.AddDays(-2);
+            foreach (var _ in new int[2]) await User.Login();
+            Assert.Equal(new DateTime(2030, 6, 1, 12, 0, 0), User.Player.LastLoginTime);
+            await game.Tap("Tabs/Pass");
+            foreach (var answer in new[] { "button2", "button1" })
+            {
+                await game.Tap("Content/Buy");
+                Assert.Contains("這一季在6月1日04:00結束", game.Text("dialogUI/Box/contentText"));
+                await game.Tap(Agree);
+                await game.Until(() => game.Text("dialogUI/Box/contentText")?.StartsWith("裝置上的日期是 2030/5/30") == true);
+                await game.Tap($"dialogUI/Box/Buttons/{answer}");
+            }
+            await game.Until(() => game.Text("Content/Buy") == "已購買");
+
+            await User.Login();
+            Assert.True(await GameManager.IAPController!.DoPurchasing("mistyroad.crystal1"));
+        }, clock: clock);
+    }
 
     internal static async Task Enter(GameClient game)
     {

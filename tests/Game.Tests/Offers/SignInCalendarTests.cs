@@ -27,6 +27,7 @@ public sealed class SignInCalendarTests
             await CloseRewards(game);
             // The reward of day 4 is 50 crystals.
             Assert.Equal((4, 0, crystals - 20 + 50), (User.Player.LoginDaysCount_Month, User.ItemNetwork.GetItemQuantity(MakeUpCard), User.Player.Crystal_Total));
+            Assert.Equal(1, User.Player.LoginDaysCount_Total);
             Assert.False(Scenes.FindObject("Content/MakeUp")!.Get<Button>()!.Interactable);
 
             clock.Now = new DateTime(2030, 5, 5, 4, 0, 1);

@@ -91,6 +91,37 @@ public sealed class GameServerTests : IDisposable
         }
     }
 
+    /// <summary>Web pages and other programs find the port, but they do not know the secret of this start.</summary>
+    [Fact]
+    public async Task RequestsOfOthersAreRejected()
+    {
+        await using var server = await Start();
+        var login = new Uri(server.Address, "account/login");
+        Assert.Equal(403, await Post(new Uri(login, "/account/login")));
+        Assert.Equal(403, await Post(login, "Host", $"example.com:{login.Port}"));
+        Assert.Equal(403, await Post(login, "Origin", "https://example.com"));
+        Assert.Empty(Directory.GetFiles(folder));
+        Assert.Equal(200, await Post(login));
+
+        static async Task<int> Post(Uri address, string header = "X", string value = "")
+        {
+            using var http = new HttpClient { DefaultRequestHeaders = { { header, value } } };
+            using var reply = await http.PostAsync(address, new StringContent("{}"));
+            return (int)reply.StatusCode;
+        }
+    }
+
+    [Fact]
+    public async Task DamagedAccountDoesNotBlockTheGoogleBindingOfAnother()
+    {
+        File.WriteAllText(Path.Combine(folder, "123456789.json"), "{");
+        await using var server = await Start();
+        using var client = new ServerClient(server.Address);
+        await client.LogIn();
+        var reply = await client.Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", new AddGoogleOAuthRequest { IdToken = "google:afu:secret" });
+        Assert.Equal("afu", reply.googleUserId);
+    }
+
     [Fact]
     public async Task RequestSentTwiceAtOnceCountsOnce()
     {

@@ -117,6 +117,31 @@ public sealed class PlayerDayTests : PlayerOnServer
     }
 
     [Fact]
+    public async Task BadlyWoundedMemberTakesNoPartInBattle()
+    {
+        await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        await Client.Ask<object>("test/tire"); // A unit without fatigue recovers from its wounds at once.
+        await Fight(new BattleFinishedReq { DeadStates = [2, 0, 0, 0, 0] });
+        var before = await Client.Ask<GetSabrelListMessage>("Sabrel/GetSabrelList");
+        var reply = await Fight(new BattleFinishedReq { Victory = true, Hps = [0, 9, 9, 9, 9] });
+        var after = await Client.Ask<GetSabrelListMessage>("Sabrel/GetSabrelList");
+
+        // The goals are to win, to win without a defeated unit, and to win with the first unit of the team.
+        Assert.Equal([true, true, false], reply.StageList[0].Achievements);
+        Assert.Equal([(false, 0), (true, 22), (true, 22), (true, 22), (true, 22)], LoginResponse.TeamList[0].GetMembers().Select(id =>
+        {
+            var (old, now) = (before.SabrelList.First(unit => unit.ID == id), after.SabrelList.First(unit => unit.ID == id));
+            return (now.Exp > old.Exp, now.Fatigue - old.Fatigue);
+        }));
+
+        async Task<BattleFinishedRes> Fight(BattleFinishedReq result)
+        {
+            await Client.Ask<object>("Stage/BattleStart", new StageBattleStartReq { StageID = 102 });
+            return await Client.Ask<BattleFinishedRes>("stage/battlefinished", result);
+        }
+    }
+
+    [Fact]
     public async Task InjuriesHealWithTimeAndMailsShowTheRemainingTime()
     {
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });

@@ -127,6 +127,88 @@ public sealed class WrongClockTests : PlayerOnServer
         Assert.Equal(SBErrorCode.Trade_Not_Exist, await Client.Try("shop/getpurchasereward", reward));
     }
 
+    /// <summary>
+    /// The player pays and claims rewards while the clock shows a later month. After the correction, everything that was paid counts, and nothing can be claimed
+    /// twice, neither now nor in the later month.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]
+    public async Task PaymentsOfALaterMonthCountAfterTheCorrectionAlsoAfterAClaim(int monthsAhead)
+    {
+        var (start, pass) = (Clock.Now, new PassMessage { PassID = LoginResponse.Pass!.PassID });
+        await Client.Ask<object>("test/play");
+        Clock.Now = start.AddMonths(monthsAhead);
+        await Pay(Client, LoginResponse, "pass");
+        foreach (var _ in new int[2]) await Pay(Client, LoginResponse, "crystal6");
+        await Client.Ask<object>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
+        var points = (await Client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList.Sum(static draw => draw.gachaPoint);
+        var amount = (await Client.LogIn(LoginResponse.Account)).PurchaseRewardList.Single().Value;
+        Assert.Equal((true, true), (points > 0, amount > 3000));
+        var early = await Client.Ask<PassResponse>("pass/getpassreward", pass);
+        Assert.Equal(SBErrorCode.Success, await Claim(1));
+
+        Clock.Now = start;
+        var now = await Client.LogIn(LoginResponse.Account);
+        Assert.Equal((true, 1, 11), (now.Pass!.UnlockExtra, now.Pass.ExtraReceivedLevel, now.Pass.Level));
+        Assert.Equal((amount, 1), (now.PurchaseRewardList.Single().Value, now.PurchaseRewardStepRecordList.Single().PurchaseRewardStepID));
+        Assert.Equal(points, (await Client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList.Sum(static draw => draw.gachaPoint));
+        Assert.Equal([SBErrorCode.PurchaseReward_Received, SBErrorCode.Success], [await Claim(1), await Claim(2)]);
+        await Client.Ask<PassResponse>("pass/getpassreward", pass);
+
+        Clock.Now = start.AddMonths(monthsAhead);
+        now = await Client.LogIn(LoginResponse.Account);
+        Assert.Equal((false, 0), (now.Pass!.UnlockExtra, now.PurchaseRewardList.Single().Value));
+        Assert.Equal(SBErrorCode.Trade_Not_Exist, await Claim(3));
+
+        Task<SBErrorCode> Claim(int step) => Client.Try("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = step });
+    }
+
+    /// <summary>
+    /// One of two players buys the pass while the clock is one month ahead. After the correction, and after the end of the season, both have the same, also if they
+    /// have claimed nothing.
+    /// </summary>
+    [Fact]
+    public async Task PassBoughtAtALaterDateUnlocksTheCurrentSeason()
+    {
+        using var other = new ServerClient(Server);
+        var players = new[] { (Client: other, LoginResponse: await other.LogIn()), (Client, LoginResponse) };
+        var start = Clock.Now;
+        foreach (var (client, login) in players)
+        {
+            Clock.Now = client == other ? start : start.AddMonths(1);
+            await Pay(client, login, "pass");
+        }
+        Clock.Now = start;
+        foreach (var (client, _) in players) await client.Ask<object>("test/play");
+        foreach (var months in new[] { 0, 1, 2 })
+        {
+            Clock.Now = start.AddMonths(months);
+            Assert.Equal(await GetOffers(other, await other.LogIn(players[0].LoginResponse.Account)), await GetOffers(Client, await Client.LogIn(LoginResponse.Account)));
+        }
+    }
+
+    /// <summary>The clock shows the previous season for a while, in which the player has reached levels without paying.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task PassStaysUnlockedAfterTheClockWasBehind(bool isClaimed)
+    {
+        var start = Clock.Now;
+        await Client.Ask<object>("test/play");
+        Clock.Now = start.AddMonths(1);
+        await Pay(Client, LoginResponse, "pass");
+        await Client.Ask<object>("test/play");
+        if (isClaimed) await Client.Ask<object>("pass/getpassreward", new PassMessage { PassID = LoginResponse.Pass!.PassID });
+        var before = await GetOffers(Client, await Client.LogIn(LoginResponse.Account));
+        Clock.Now = start;
+        await Client.LogIn(LoginResponse.Account);
+        await Client.Ask<object>("test/play");
+        Clock.Now = start.AddMonths(1);
+        var after = await GetOffers(Client, await Client.LogIn(LoginResponse.Account));
+        Assert.Equal(before[0], after[0]);
+    }
+
     /// <summary>One of two players buys something while the clock shows 1970. After the correction, both have the same.</summary>
     [Fact]
     public async Task PurchaseWithAClockWithoutPowerIsThereAfterTheCorrection()
@@ -199,22 +281,32 @@ public sealed class WrongClockTests : PlayerOnServer
         Assert.True(reply.isPurchasingSucceed, $"{product}: {reply.errorCode}");
     }
 
-    /// <summary>Logs in and returns the state that must not depend on wrong clocks, and the remaining times for recovery and errands.</summary>
-    async Task<(List<object> State, List<double> Waits)> GetState(ServerClient client, LoginResponseMessage login)
+    /// <summary>Returns the pass, the monthly cards, the rewards for purchases, and the mails.</summary>
+    async Task<List<object>> GetOffers(ServerClient client, LoginResponseMessage now)
     {
-        var now = await client.LogIn(login.Account);
-        var quests = now.QuestList.Where(static quest => quest.PresetID < FirstLastingQuest);
         var mails = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails;
-        var draws = (await client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList;
-        var errands = await client.Ask<Errand[]>("errand/geterranddata");
-        List<object> state =
+        return
         [
-            new { Pass = JsonConvert.SerializeObject(now.Pass), now.Player.QuestActivity },
+            JsonConvert.SerializeObject(now.Pass),
             .. now.SubscriptionList.Where(card => card.ExpireTime > Clock.Now).Select(static card => new { card.PresetID, card.ExpireTime }),
             .. now.PurchaseRewardList.Select(static reward => new { reward.PurchaseRewardID, reward.Value }),
             .. now.PurchaseRewardStepRecordList.Select(static step => new { step.PurchaseRewardStepID }),
             .. mails.CountBy(static mail => $"{mail.MailTitle} {string.Join(", ", mail.SpoilList.Select(static gift => $"{gift.quantity} {gift.spoilID}"))}")
                 .OrderBy(static mail => mail.Key),
+        ];
+    }
+
+    /// <summary>Logs in and returns the state that must not depend on wrong clocks, and the remaining times for recovery and errands.</summary>
+    async Task<(List<object> State, List<double> Waits)> GetState(ServerClient client, LoginResponseMessage login)
+    {
+        var now = await client.LogIn(login.Account);
+        var quests = now.QuestList.Where(static quest => quest.PresetID < FirstLastingQuest);
+        var draws = (await client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList;
+        var errands = await client.Ask<Errand[]>("errand/geterranddata");
+        List<object> state =
+        [
+            now.Player.QuestActivity,
+            .. await GetOffers(client, now),
             .. quests.OrderBy(static quest => quest.PresetID).Select(static quest => new { quest.PresetID, quest.CompleteCount, quest.State }),
             .. now.TradeRecordList.OrderBy(static trade => trade.PresetID).Select(static trade => new { Article = trade.PresetID, trade.Count }),
             .. now.StageList.OrderBy(static stage => stage.PresetID).Select(static stage => new { Stage = stage.PresetID, stage.PassTimes }),

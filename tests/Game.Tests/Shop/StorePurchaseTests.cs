@@ -1,5 +1,6 @@
 using Kelto.Networking;
 using Newtonsoft.Json;
+using Server;
 
 namespace Kelto.Tests;
 
@@ -85,6 +86,38 @@ public sealed class StorePurchaseTests
         await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
         Assert.Equal(before + CrystalsInProduct, User.Player.Crystal_Total);
     });
+
+    /// <summary>The disk is full for some time after the payment. The player cannot pay again in the meantime.</summary>
+    [Fact]
+    public void ProductArrivesWhenDiskHasSpaceAgain()
+    {
+        var folder = Directory.CreateTempSubdirectory("server");
+        GameClient.Play(async game =>
+        {
+            await using var server = await GameServer.Start(Operations.All, folder.FullName, Engine.Content.FindShippedFolder());
+            NetworkConfig.Connect(server.Address, server.ContentAddress);
+            await MainScreen.Enter(game);
+            var before = User.Player.Crystal_Total;
+            Store.PaymentSeconds = 0.5f;
+            var purchase = GameManager.IAPController!.DoPurchasing(Product);
+            await game.Frames(10);
+            var copy = Path.Combine(folder.FullName, $"{User.Player.ID}.json.copy");
+            File.Delete(copy);
+            Directory.CreateDirectory(copy);
+            Assert.False(await purchase);
+            foreach (var _ in new int[2])
+            {
+                await game.Until(() => game.Text(Content)?.StartsWith("付款已經完成，不用再付一次") == true);
+                await game.Tap(Confirm);
+                Assert.False(await GameManager.IAPController!.DoPurchasing(Product));
+            }
+            Directory.Delete(copy);
+            await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
+            Assert.Equal(before + CrystalsInProduct, User.Player.Crystal_Total);
+            Assert.NotEmpty(game.TakeErrors());
+        });
+        folder.Delete(recursive: true);
+    }
 
     [Fact]
     public void UnavailableProductIsRejectedBeforePayment() => GameClient.Play(async game =>

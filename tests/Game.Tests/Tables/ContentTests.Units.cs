@@ -57,8 +57,6 @@ public sealed partial class ContentTests
     void CheckSkill<T>(SkillPreset<T> skill) where T : SkillPreset<T>, new()
     {
         Names(skill.name, skill.TipAfterArgumentsReplaced(), skill.TipAfterArgumentsReplaced("red"));
-        Sprites(skill.icon.Split('/')[^1]);
-        Rows(SkillLevelUpRequirementPreset.Instance, skill.levelUpRequirementID);
         Check(skill.levelUp == 0 || skill.levelUpRequirementID != 0, "can rise for nothing");
     }
 

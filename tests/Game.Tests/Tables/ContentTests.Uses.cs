@@ -69,7 +69,7 @@ public sealed partial class ContentTests
             world.Run(async () => text = await Assets.Load<string>(page ?? "") ?? "");
             foreach (var (rate, stars) in draw.Rates.Zip(numbers).Where(entry => entry.First > 0))
                 Check(text.Contains($"{stars}星　　{rate}%\n"), $"has a page of probabilities without {rate}% for {stars}星");
-            Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"),
+            Check(text.Contains($"\n一次{(isOfUnits ? "鍛造" : "精工")}十次，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"),
                 "has a page of probabilities without the minimum of ten draws");
             var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有 {DrawRates.FeaturedPercent}% 的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
             CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity))

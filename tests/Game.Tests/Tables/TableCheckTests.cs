@@ -1,3 +1,4 @@
+using Baker.Tables;
 using Kelto.Editors;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -43,6 +44,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("Sabrel", 0, "normalAttack", "1201")] // An ultimate.
     [InlineData("PassType", 0, "endDate", "\"2020:01:01.04:00\"")]
     [InlineData("LoginBonus", 4, "loginDaysCount", "4")]
+    [InlineData("Subscription", 0, "extraStage", "\"3011,3012,3013\"")] // Without 3010, the easiest stage of the same map.
     [InlineData("DrawRates", 3, "Rates", "[0, 36, 40, 16, 0]")]
     [InlineData("ActiveSkill", 4, "tip", "\"造成 {5} 的傷害\"")]
     public void WrongValueIsReportedWithFileRowAndColumn(string table, int row, string column, string wrong)
@@ -96,10 +98,12 @@ public sealed class TableCheckTests : IDisposable
     static bool IsReported(List<string> faults, string table, int row, string column)
         => faults.Exists(fault => fault.StartsWith($"{table}.json, row {row + 1} ") && fault.Contains($"column {column}"));
 
-    List<string> FindFaults(string? table = null) => TableCheck.Find(tables, rules, static (kind, key) => kind switch
+    List<string> FindFaults(string? table = null)
     {
-        "sprite" => Assets.Has<Sprite>(key),
-        "sound" => Assets.Has<AudioClip>(key),
-        _ => Assets.Has<SceneObject>(key) || Assets.Has<SceneObject>(key + ".prefab"),
-    }, table);
+        var missing = new List<string>();
+        return [.. TableCheck.Find(tables, rules, (kind, key, place) =>
+        {
+            if (Content.Catalog.Find(kind, key) is null) missing.Add($"{place}: There is no {kind} {key}.");
+        }, table), .. missing];
+    }
 }

@@ -44,6 +44,16 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
+    public void TeamHasTheNameThatTheFieldAccepts() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Summary/Rename");
+        Scenes.Find<InputFieldUI>()!.m_inputField.Value = "Night Travellers";
+        await game.Tap("m_okButton");
+        Assert.Equal("Night Travelle", TeamNames.Get(0));
+    });
+
+    [Fact]
     public void DraggedMemberSwapsSlots() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -73,8 +73,13 @@ public sealed class UnitToolsTests : IDisposable
     public void CombatValueDependsOnWeaponType(string weapon, int expected) => Assert.Equal(expected, Tools.GetCombatValue(100, 10, 50, 100, 1000, 50, weapon));
 
     [Fact]
-    public void TeamCombatValueIgnoresMissingUnits()
-        => Assert.Equal(Tools.GetCombatValue(unit), Tools.GetTeamCombatValue(new Team { Member1 = 7, Member4 = 8 }));
+    public void TeamCombatValueCountsOnlyUnitsThatCanFight()
+    {
+        var team = new Team { Member1 = 7, Member4 = 8 };
+        Assert.Equal(Tools.GetCombatValue(unit), Tools.GetTeamCombatValue(team));
+        unit.DeadState = DeadState.Dying;
+        Assert.Equal(0, Tools.GetTeamCombatValue(team));
+    }
 
     [Theory]
     [InlineData(FiveElements.Fire, FiveElements.Metal, FiveElementConflict.Counter)]

@@ -15,6 +15,9 @@ static class MusicStudio
     /// <summary>Time before the first beat, in seconds. It is needed because some players start slightly early.</summary>
     const double LeadTime = 0.5;
 
+    /// <summary>Maximum number of parts that are played at the same time. The recording of each part needs tens of megabytes.</summary>
+    const int MaxParallelParts = 4;
+
     public static Wave Perform(Score score)
     {
         var length = Wave.Samples(score.Beats * 60 / score.Tempo);
@@ -30,10 +33,9 @@ static class MusicStudio
     /// <summary>Plays all parts of the score, and returns their mix with reverb.</summary>
     static Wave Mix(Score score, int length)
     {
-        var (played, dry, room, hall) = (new Wave(length), new Wave(length), new Wave(length), new Wave(length));
-        foreach (var part in score.Parts)
+        var (dry, room, hall) = (new Wave(length), new Wave(length), new Wave(length));
+        foreach (var (part, played, gain) in PlayParts(score, length))
         {
-            var gain = PlayDry(score, part, played);
             dry.Add(played, gain);
             room.Add(played, gain * part.Room / 100);
             hall.Add(played, gain * part.Hall / 100);
@@ -46,12 +48,22 @@ static class MusicStudio
         return dry;
     }
 
-    /// <summary>Plays the part of one instrument without reverb. Returns the factor for its volume that gives it the loudness from the score.</summary>
-    static double PlayDry(Score score, Part part, Wave played)
+    /// <summary>Plays several parts in parallel, without reverb, and returns them in the order of the score.</summary>
+    /// <returns>For each part, its recording, and the factor for its volume that gives it the loudness from the score.</returns>
+    static IEnumerable<(Part Part, Wave Played, double Gain)> PlayParts(Score score, int length)
     {
-        played.Clear();
-        Orchestra.Find(part.Instrument).Play(Performer.Play(score, part, LeadTime), played, part.Pan / 100, new RepeatableRandom(part.Name));
-        return Decibel.ToGain(part.Level - 24 - Loudness.OfMusic(played));
+        var playing = new Queue<Task<(Part, Wave, double)>>();
+        foreach (var part in score.Parts)
+        {
+            if (playing.Count == MaxParallelParts) yield return playing.Dequeue().GetAwaiter().GetResult();
+            playing.Enqueue(Task.Run(() =>
+            {
+                var played = new Wave(length);
+                Orchestra.Find(part.Instrument).Play(Performer.Play(score, part, LeadTime), played, part.Pan / 100, new RepeatableRandom(part.Name));
+                return (part, played, Decibel.ToGain(part.Level - 24 - Loudness.OfMusic(played)));
+            }));
+        }
+        while (playing.TryDequeue(out var last)) yield return last.GetAwaiter().GetResult();
     }
 
     static Wave Master(Wave wave, double loudnessOffset)

@@ -21,7 +21,10 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     protected BattleCollider? targetCollider;
     protected ColliderDropdown oriColliderType;
     protected Vector3 oriCenter, oriBoxSize;
-    protected float oriCylinderRadius, oriCylinderHeight;
+    protected float oriCylinderRadius;
+
+    /// <summary>Size of the last box. The height does not count.</summary>
+    Vector3 boxSize;
 
     /// <summary>
     /// True if the object already had a collider when it was selected. If it had none, <see cref="SetBack"/> removes the collider that the author has added.
@@ -50,7 +53,7 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     public override void SetBack()
     {
         if (target == null) return;
-        if (hadCollider) Replace(oriColliderType, oriCylinderHeight);
+        if (hadCollider) Replace(oriColliderType, oriCenter, oriBoxSize, oriCylinderRadius);
         else
         {
             targetCollider.OrNull()?.DestroyNow();
@@ -63,11 +66,10 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
 
     protected override void SaveOriData()
     {
-        (oriColliderType, oriCenter, oriBoxSize, oriCylinderRadius, oriCylinderHeight) = (ColliderDropdown.Box, default, default, 0.5f, 0);
+        (oriColliderType, oriCenter, oriBoxSize, oriCylinderRadius) = (ColliderDropdown.Box, default, boxSize = new Vector3(1, 0, 1), 0.5f);
         hadCollider = targetCollider is not null;
-        if (targetCollider is BoxBattleCollider box) (oriCenter, oriBoxSize, oriCylinderHeight) = (box.center, box.size, box.size.Y);
-        else if (targetCollider is CylinderBattleCollider cylinder)
-            (oriColliderType, oriCenter, oriCylinderRadius, oriCylinderHeight) = (ColliderDropdown.Cylinder, cylinder.center, cylinder.radius, cylinder.height);
+        if (targetCollider is CylinderBattleCollider) oriColliderType = ColliderDropdown.Cylinder;
+        (oriCenter, oriBoxSize, oriCylinderRadius) = Measure();
     }
 
     protected override void ResetUI()
@@ -119,31 +121,42 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     void OnColliderTypeChange(int value)
     {
         if (target == null) return;
-        var height = targetCollider.OrNull() switch
-        {
-            BoxBattleCollider box => box.size.Y,
-            CylinderBattleCollider cylinder => cylinder.height,
-            _ => oriCylinderHeight,
-        };
-        Replace((ColliderDropdown)value, height);
+        var (center, size, radius) = Measure();
+        Replace((ColliderDropdown)value, center, size, radius);
         Refresh();
     }
 
+    /// <summary>
+    /// Returns the centre of the collider, and its size as a box and as a cylinder. The size of the other type contains the whole collider. Without a collider,
+    /// returns the values for a new one.
+    /// </summary>
+    (Vector3 Center, Vector3 Size, float Radius) Measure()
+    {
+        if (targetCollider.OrNull() is BoxBattleCollider box) return (box.center, boxSize = box.size, RadiusOf(box.size));
+        if (targetCollider.OrNull() is not CylinderBattleCollider cylinder) return (oriCenter, oriBoxSize, oriCylinderRadius);
+        // If the author has only tried a cylinder, a long box gets its old shape back.
+        if (cylinder.radius != RadiusOf(boxSize)) boxSize = new Vector3(2 * cylinder.radius, 0, 2 * cylinder.radius);
+        return (cylinder.center, boxSize with { Y = cylinder.height }, cylinder.radius);
+
+        static float RadiusOf(Vector3 size) => MathF.Max(size.X, size.Z) / 2;
+    }
+
     /// <summary>Replaces the collider with a new one, which can have another type. If units could stand on the object, they still can.</summary>
-    void Replace(ColliderDropdown type, float height)
+    /// <param name="size">Size of a new box. Its height also applies to a new cylinder.</param>
+    void Replace(ColliderDropdown type, Vector3 center, Vector3 size, float radius)
     {
         var isHeightObject = targetCollider.OrNull() is IHeightDifferenceObject;
         targetCollider.OrNull()?.DestroyNow();
         if (type == ColliderDropdown.Cylinder)
         {
             var cylinder = isHeightObject ? target!.Add<CylinderHDO>() : target!.Add<CylinderBattleCollider>();
-            (cylinder.center, cylinder.radius, cylinder.height) = (oriCenter, oriCylinderRadius, height);
+            (cylinder.center, cylinder.radius, cylinder.height) = (center, radius, size.Y);
             targetCollider = cylinder;
         }
         else
         {
             var box = isHeightObject ? target!.Add<BoxHDO>() : target!.Add<BoxBattleCollider>();
-            (box.center, box.size) = (oriCenter, oriBoxSize with { Y = height });
+            (box.center, box.size) = (center, size);
             targetCollider = box;
         }
     }

@@ -34,11 +34,44 @@ public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func
     public void TakeOver(KeyLane other)
     {
         foreach (var key in Keys.ToArray()) keys.Remove(key);
-        foreach (var key in other.Keys)
+        foreach (var key in other.Keys) keys.Add(Copy(key));
+    }
+
+    /// <summary>
+    /// Applies the changes between two other versions of this group. All keyframes that these changes do not concern stay. Returns true if a keyframe was replaced
+    /// that this group and the changed version have both changed.
+    /// </summary>
+    public bool Merge(KeyLane before, KeyLane changed)
+    {
+        var isReplaced = false;
+        foreach (var old in before.Keys.Where(old => !changed.Has(old)))
         {
-            var copy = Copier.CopyRecord(key);
-            if (key is HitKeyFrame { bullet: { } bullet }) ((HitKeyFrame)copy).bullet = Copier.CopyRecord(bullet);
-            keys.Add(copy);
+            var same = Find(old);
+            // This group no longer has the old keyframe. If it has a new one at the same time, that is the other change of the old one.
+            var other = same ?? Keys.FirstOrDefault(key => key.time == old.time && !before.Has(key) && !changed.Has(key));
+            if (other is null) continue;
+            isReplaced |= same is null;
+            keys.Remove(other);
         }
+        foreach (var added in changed.Keys.Where(key => !before.Has(key) && !Has(key)).ToArray()) keys.Add(Copy(added));
+        return isReplaced;
+    }
+
+    AnimatorStateKey? Find(AnimatorStateKey wanted)
+    {
+        var text = Say(wanted);
+        return Keys.FirstOrDefault(key => Say(key) == text);
+    }
+
+    bool Has(AnimatorStateKey wanted) => Find(wanted) is not null;
+
+    static string Say(AnimatorStateKey key)
+        => $"{TemplateText.WriteRecord(key)}{(key is HitKeyFrame { bullet: { } bullet } ? TemplateText.WriteRecord(bullet) : null)}";
+
+    static AnimatorStateKey Copy(AnimatorStateKey key)
+    {
+        var copy = Copier.CopyRecord(key);
+        if (key is HitKeyFrame { bullet: { } bullet }) ((HitKeyFrame)copy).bullet = Copier.CopyRecord(bullet);
+        return copy;
     }
 }

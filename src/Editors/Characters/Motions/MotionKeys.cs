@@ -29,6 +29,9 @@ public sealed class MotionKeys
 
     public string Name => state.Name;
 
+    /// <summary>Animation as it was when the author opened it.</summary>
+    public AnimatorState State => state;
+
     public float Length => state.Motions is [var first, ..] ? first.Clip.Length / state.Speed : 1 / state.Speed;
 
     /// <summary>Limits for how often the character repeats the animation at a furniture item.</summary>
@@ -74,6 +77,20 @@ public sealed class MotionKeys
             own.hitKeys.Clear();
             own.hitKeys.AddRange(Prepare(null).hitKeys);
         }
+    }
+
+    /// <summary>
+    /// Applies the unsaved changes of the same animation in another tool. Returns true if this replaced anything that both tools have changed.
+    /// </summary>
+    public bool Merge(MotionKeys changed)
+    {
+        var before = new MotionKeys(changed.state);
+        var isReplaced = false;
+        foreach (var type in Enum.GetValues<BattleFXMainType>())
+            foreach (var ((own, old), now) in Lanes(type).Zip(before.Lanes(type)).Zip(changed.Lanes(type)))
+                // The lists of sounds, weapons and faces are the same for all types of attack.
+                if (type == BattleFXMainType.General || own.Kind == KeyKind.Effect) isReplaced |= own.Merge(old, now);
+        return isReplaced | Member.Merge(Interaction, before.Interaction, changed.Interaction, Member.NamesOf(typeof(InteractTimeSetting)));
     }
 
     /// <summary>Returns the keyframes that play in this kind of attack. General keyframes play in every attack.</summary>

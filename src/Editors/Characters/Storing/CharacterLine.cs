@@ -12,7 +12,7 @@ public sealed class CharacterLine
     /// <summary>Folder with the models of all companions, one for each dress.</summary>
     public const string FigureFolder = "aa/Models/units";
 
-    const string Heroines = "characters/heroines.xml", Foes = "characters/foes.xml";
+    const string Heroines = "characters/heroines.xml", Foes = "characters/foes.xml", Softness = "loose";
 
     readonly SourceText file;
     readonly XDocument page;
@@ -26,6 +26,9 @@ public sealed class CharacterLine
 
     /// <summary>Name of the animator and the route that only this skin uses: "luo-hanting", or "luo-hanting_02" for another skin.</summary>
     public string OwnName => Skin == "01" ? Figure : $"{Figure}_{Skin}";
+
+    /// <summary>Name of the dormitory animator that only this character uses.</summary>
+    public string HomeName => Figure + "_home";
 
     public string Figure => person.Attribute("figure")!.Value;
 
@@ -80,6 +83,15 @@ public sealed class CharacterLine
     /// <summary>Returns a value of this skin, or that of the character's first skin if this one has none.</summary>
     public string? Get(string name) => (said?.Attribute(name) ?? person.Attribute(name))?.Value;
 
+    /// <summary>Returns the value that <see cref="Set"/> replaces; null if there is none.</summary>
+    public string? GetOwn(string name) => (IsOfPerson(name) ? person : said)?.Attribute(name)?.Value;
+
+    /// <summary>Returns the softness of hair and clothes that only this skin has, by the name of the joint. Each entry has the form "Tail 0.4".</summary>
+    public Dictionary<string, string> GetSoftness()
+        => (GetOwn(Softness) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).ToDictionary(static entry => entry.Split(' ')[0]);
+
+    public void SetSoftness(Dictionary<string, string> entries) => Set(Softness, string.Join(", ", entries.Values));
+
     public void Set(string name, string? value)
     {
         var line = IsOfPerson(name) ? person : said ??= AddLook();
@@ -114,6 +126,8 @@ public sealed class CharacterLine
             return;
         }
         said = AddLook();
+        // The new skin inherits all values of the first one but this.
+        if (before == person) said.SetAttributeValue(Softness, person.Attribute(Softness)?.Value);
         if (before is null || before == person) return;
         foreach (var attribute in before.Attributes().Where(static attribute => attribute.Name != "key"))
             said.SetAttributeValue(attribute.Name, attribute.Value);

@@ -1,5 +1,5 @@
 using System.Globalization;
-using System.Xml.Linq;
+using Kelto.AssetMenu;
 
 namespace RTE.CharacterEditor;
 
@@ -11,12 +11,14 @@ public static class SaveSystem
 {
     const string Outdated = "這個角色在這裡打開之後，又在別的地方改過。\n兩邊都改過的地方，要用這裡的蓋過去嗎？";
 
-    /// <summary>Saves everything or nothing. Returns false if nothing was saved; the author has then seen the reason.</summary>
+    /// <summary>
+    /// Saves everything or nothing. Returns false if nothing was saved; the author has then seen the reason. Another tool may have saved the same character since
+    /// it was opened here: its changes stay. The author is asked before anything is replaced that both tools have changed.
+    /// </summary>
     /// <param name="newKey">Key of a new skin, such as "C_01_00001_03", to which the changes are saved; null for the skin that is open.</param>
     public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
     {
         if (edited.CurrentBaseAM is not { } record) return false;
-        if (newKey is null && await edited.IsOutdated() && !await Questions.Ask("檔案改過了", Outdated, "蓋過去", "取消", losesWork: true)) return false;
         // Another tool can have deleted the skin of a weapon after the author selected it here.
         var weapons = WeaponFolder.FindAll();
         if (((string[])["left", "right"]).Select(edited.Said.GetValueOrDefault).FirstOrDefault(weapon => !string.IsNullOrEmpty(weapon) && !weapons.Contains(weapon)) is { } missing)
@@ -24,43 +26,90 @@ public static class SaveSystem
             await Questions.Tell("沒有儲存", $"武器 {missing} 已經刪掉了，請先換一把。");
             return false;
         }
-        var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
-        if (line is null) return false;
+        // Load what another tool has just written.
+        await ContentSources.TakeUp();
+        var saved = await edited.ReadSaved();
+        if ((CharacterLine.Find(edited.Look!.Key, edited.Dress) ?? (edited.Look.NewFigure is null ? null : CharacterLine.Begin(edited.Look))) is not { } line)
+        {
+            await Questions.Tell("沒有儲存", $"{edited.Look.Key} 已經刪掉了。");
+            return false;
+        }
+
+        var before = edited.OpenedLine;
+        var said = new Dictionary<string, string?>(edited.Said);
+        var (inBattle, atHome) = (edited.ChangedMotions(record.battleAnimator).ToArray(), edited.ChangedMotions(record.dormAnimator).ToArray());
+        if (inBattle.Length > 0 || edited.IsRouteChanged) KeepType("fights", "animator", "route");
+        if (atHome.Length > 0) KeepType("personality", "home");
+        var isReplaced = newKey is null && said.Any(value => line.GetOwn(value.Key) is var now && now != before?.GetOwn(value.Key) && now != value.Value);
         if (newKey is not null) line.CopyAs(newKey);
-        foreach (var (name, value) in edited.Said)
+        foreach (var (name, value) in said)
             if (value is null) line.Reset(name, name is "animator" or "route" ? ParamSystem.KindOf(edited.Fights) : edited.Dress);
             else line.Set(name, value);
 
         var changes = new List<(SourceText File, string? Text)>();
-        WriteAnimator(record.battleAnimator, "animator", line.OwnName);
-        WriteAnimator(record.dormAnimator, "home", line.Figure + "_home");
-        if (edited.IsRouteChanged)
-        {
-            var (shown, own) = (edited.CurrentRouteAM!.Name, FindFreeName("route", line.OwnName, edited.CurrentRouteAM.Name, RouteOf));
-            changes.Add((SourceText.Open(RouteOf(own)) ?? SourceText.New(RouteOf(own)), RecordText.Write(edited.CurrentRouteAM, SourceText.Open(RouteOf(shown))!.Text)));
-            line.Set("route", own);
-        }
-        if (edited.Loosened.Count > 0) changes.Add(Loosen(line, edited.Loosened));
+        WriteAnimator(inBattle, record.battleAnimator, saved.Battle?.baseAssetMenu?.battleAnimator, "animator", line.OwnName);
+        WriteAnimator(atHome, record.dormAnimator, saved.Home?.baseAssetMenu?.dormAnimator, "home", line.HomeName);
+        if (edited.IsRouteChanged) WriteRoute(edited.CurrentRouteAM!);
+        if (edited.Loosened.Count > 0) Loosen();
         changes.Add(line.Change);
+        if (isReplaced && !await Questions.Ask("檔案改過了", Outdated, "蓋過去", "取消", losesWork: true)) return false;
         // If the skin has another animator or route now, its previous files stay: the author may want them back later.
         return await SourceText.StoreAll([.. changes]);
 
-        void WriteAnimator(AnimatorController? animator, string attribute, string name)
+        // Keyframes and routes belong to a fighting type, and dormitory animations to a personality. If another tool has changed the type, the changes from here
+        // only fit the type that the character had when it was opened.
+        void KeepType(string type, params string[] files)
         {
-            var motions = edited.ChangedMotions(animator).ToArray();
+            if (before is null || said.ContainsKey(type) || line.Get(type) == before.Get(type)) return;
+            foreach (var name in files.Append(type)) said.TryAdd(name, before.Get(name));
+        }
+
+        void WriteAnimator(MotionKeys[] motions, AnimatorController? opened, AnimatorController? now, string attribute, string name)
+        {
             if (motions.Length == 0) return;
-            var shown = Path.GetFileNameWithoutExtension(animator!.Name);
+            if (now is null || said.ContainsKey(attribute)) now = opened!;
+            var shown = Path.GetFileNameWithoutExtension(now.Name);
             var own = FindFreeName(attribute, name, shown, AnimatorPage.PathOf);
             var page = shown == own ? AnimatorPage.Open(own)! : AnimatorPage.Like(shown, own);
-            foreach (var motion in motions) page.Write(motion);
+            foreach (var motion in motions)
+            {
+                var state = now.Layers.SelectMany(static layer => layer.States).FirstOrDefault(state => state.Name == motion.Name) ?? motion.State;
+                var merged = state == motion.State ? motion : new MotionKeys(state);
+                if (merged != motion) isReplaced |= merged.Merge(motion);
+                page.Write(merged);
+            }
             changes.Add(page.Change);
             if (shown != own) line.Set(attribute, own);
         }
 
+        void WriteRoute(CharacterRouteAssetMenu route)
+        {
+            if (!said.ContainsKey("route") && saved.Battle?.baseAssetMenu?.routeAssetMenu is { } now && edited.Opened.Battle?.baseAssetMenu?.routeAssetMenu is { } opened && now != opened)
+            {
+                var merged = RecordCopy.Of(now);
+                isReplaced |= Member.Merge(merged, opened, route, RouteFields.Of(route).Select(static field => field.Member));
+                route = merged;
+            }
+            var own = FindFreeName("route", line.OwnName, route.Name, RouteOf);
+            changes.Add((SourceText.Open(RouteOf(own)) ?? SourceText.New(RouteOf(own)), RecordText.Write(route, SourceText.Open(RouteOf(route.Name))!.Text)));
+            line.Set("route", own);
+        }
+
+        void Loosen()
+        {
+            var (entries, old) = (line.GetSoftness(), before?.GetSoftness());
+            foreach (var (joint, softness) in edited.Loosened)
+            {
+                var entry = $"{joint} {softness.ToString("0.##", CultureInfo.InvariantCulture)}";
+                isReplaced |= newKey is null && entries.GetValueOrDefault(joint) is var now && now != old?.GetValueOrDefault(joint) && now != entry;
+                entries[joint] = entry;
+            }
+            line.SetSoftness(entries);
+        }
+
         // Returns the name for a file that only this skin uses. If anything else already uses a file with this name, a number is added to the name.
         string FindFreeName(string attribute, string name, string shown, Func<string, string> pathOf)
-            => Enumerable.Range(1, int.MaxValue).Select(number => number == 1 ? name : $"{name}-{number}")
-                .First(free => !line.IsShared(attribute, free) && (free == shown || SourceText.Open(pathOf(free)) is null));
+            => FormerFiles.GetNames(name).First(free => !line.IsShared(attribute, free) && (free == shown || SourceText.Open(pathOf(free)) is null));
     }
 
     /// <summary>Deletes an additional skin, with the files that only this skin uses. Returns false if nothing was changed.</summary>
@@ -75,7 +124,7 @@ public static class SaveSystem
         return await SourceText.StoreAll([.. changes]);
     }
 
-    static string RouteOf(string name) => $"config/routes/{name}.json";
+    public static string RouteOf(string name) => $"config/routes/{name}.json";
 
     /// <summary>Deletes a file that was made for this character, if nothing in the content uses it any more.</summary>
     static void DropUnused(CharacterLine line, string attribute, string? name, List<(SourceText File, string? Text)> changes)
@@ -83,25 +132,5 @@ public static class SaveSystem
         if (name?.StartsWith(line.Figure, StringComparison.Ordinal) != true) return;
         var path = attribute == "route" ? RouteOf(name) : AnimatorPage.PathOf(name);
         if (!changes.Exists(change => change.File.Path == path) && SourceText.Open(path) is { } file && !PageUse.Has(attribute, name, changes)) changes.Add((file, null));
-    }
-
-    static (SourceText, string?) Loosen(CharacterLine line, Dictionary<string, float> loosened)
-    {
-        var file = SourceText.Open($"models/{(line.IsFoe ? "foes" : "units")}/{line.Figure}.xml")!;
-        var page = XmlText.Read(file.Text);
-        if (line.IsFoe)
-        {
-            foreach (var joint in page.Descendants("Joint"))
-                if (loosened.TryGetValue(joint.Attribute("name")!.Value, out var softness)) joint.SetAttributeValue("loose", Say(softness));
-        }
-        else
-        {
-            var said = (page.Root!.Attribute("loose")?.Value ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).ToDictionary(static one => one.Split(' ')[0]);
-            foreach (var (joint, softness) in loosened) said[joint] = $"{joint} {Say(softness)}";
-            page.Root.SetAttributeValue("loose", string.Join(", ", said.Values));
-        }
-        return (file, XmlText.Write(file.Text, page));
-
-        static string Say(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
     }
 }

@@ -21,8 +21,16 @@ public static class RecordCopy
     {
         null or string or ValueType => value,
         IList list => CopyList(list),
+        IDictionary entries => CopyEntries(entries),
         _ => Assets.CanLoad(value.GetType()) ? value : Of(value),
     };
+
+    static IDictionary CopyEntries(IDictionary entries)
+    {
+        var copy = (IDictionary)Activator.CreateInstance(entries.GetType())!;
+        foreach (DictionaryEntry entry in entries) copy[entry.Key] = Copy(entry.Value);
+        return copy;
+    }
 
     static IList CopyList(IList list)
     {

@@ -27,8 +27,9 @@ public abstract class Inquiry<T> : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPressed(Key.Escape)) Answer(default);
-        else if (Input.WasPressed(Key.Enter)) OnEnter();
+        // While the author composes Chinese characters, Enter and Escape belong to the input method.
+        if (Input.EditingKeys.Contains(Key.Escape)) Answer(default);
+        else if (Input.EditingKeys.Contains(Key.Enter)) OnEnter();
     }
 
     protected override void OnDestroyed() => Answer(default);

@@ -23,7 +23,7 @@ public sealed class ToolNaming : Inquiry<string>
     public Task<string?> AskFolder(string heading, string folder)
     {
         fits = Directory.Exists;
-        help.Value = "這台電腦上沒有這個資料夾。請寫已經有的資料夾。";
+        help.Value = "這台電腦上沒有這個資料夾。請填已經有的資料夾。";
         // A path is long: use the space of the fixed text before the input field, too.
         start.Object.ActiveSelf = false;
         return Ask(heading, "", folder);

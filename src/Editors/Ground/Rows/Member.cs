@@ -47,6 +47,23 @@ sealed class Member
     }
 
     /// <summary>
+    /// Applies the changes between two versions of an object to a third one. Returns true if this replaced a value that was changed there, too.
+    /// </summary>
+    /// <param name="paths">Names or paths of the values to compare.</param>
+    public static bool Merge(object target, object before, object changed, IEnumerable<string> paths)
+    {
+        var isReplaced = false;
+        foreach (var path in paths)
+        {
+            var (own, old, now) = (Find(target, path), Find(before, path).Value, Find(changed, path).Value);
+            if (Equals(old, now)) continue;
+            isReplaced |= !Equals(own.Value, old) && !Equals(own.Value, now);
+            own.Value = now;
+        }
+        return isReplaced;
+    }
+
+    /// <summary>
     /// Returns the names of all values that a content file can contain for this type: the authored members of a component, or the public fields of other types.
     /// </summary>
     public static IEnumerable<string> NamesOf(Type type)

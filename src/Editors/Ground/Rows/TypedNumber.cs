@@ -14,7 +14,7 @@ public static class TypedNumber
     {
         if (!float.TryParse(text, CultureInfo.InvariantCulture, out var value) || !float.IsFinite(value))
             Tell(text.Trim() == "" ? $"{label}不能空著，維持原來的值。" : $"「{text}」不是數字，{label}維持原來的值。");
-        else if (value < min || value > max) Tell($"{label}要在 {Say(min)} 到 {Say(max)} 之間，{text} 沒有改進去。");
+        else if (value < min || value > max) Tell($"{label}要在 {Say(min)} 到 {Say(max)} 之間，沒有採用 {text}。");
         else return value;
         return null;
 

@@ -8,11 +8,19 @@ public static class ContentSources
     /// <summary>Line that the baker writes to its output when a part of the changed content is ready. The game then loads this part.</summary>
     public const string PartMessage = "part";
 
+    /// <summary>Start of a line in which the baker names a source of which the game keeps an earlier version, because of an error.</summary>
+    public const string OldMessage = "old ";
+
     static readonly SemaphoreSlim turn = new(1);
+
+    /// <summary>Sources of which the game has an earlier version since the last complete bake.</summary>
+    static HashSet<string> oldSources = [];
+
     static string? root;
     static Process? baker;
     static FileSystemWatcher? watcher;
     static int changes;
+    static Action<string> tell = static _ => { };
     static (Catalog Of, IReadOnlyList<SourcedAsset> All)? things;
 
     static ContentSources() => Loop.Restarted += static () => Find("");
@@ -39,32 +47,35 @@ public static class ContentSources
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
+    /// <summary>Returns true if the last bake could not use the newest version of a source. The error can also be in another source that it uses.</summary>
+    public static bool IsOld(string source) => oldSources.Contains(source);
+
     /// <summary>Finds the folder of the source code. If the game does not run from its source code, <see cref="Folder"/> stays null.</summary>
     public static void Find(string baked)
     {
         var above = Path.GetFullPath(Path.Combine(baked, "../.."));
         var found = File.Exists(BakerOf(above)) && Directory.Exists(Path.Combine(above, "content")) ? above : null;
         if (found == root) return;
-        // End the running baker. Its process exits when its input is closed.
-        baker?.StandardInput.Close();
-        (root, baker) = (found, null);
+        root = found;
+        StopBaker();
     }
 
     /// <summary>Bakes every saved change from now on. Does nothing if the game does not run from its source code.</summary>
-    /// <param name="tell">Receives each error in a saved source.</param>
+    /// <param name="tell">Receives each error in a source as soon as the baker finds it. Called on any thread.</param>
     public static void Watch(Action<string> tell)
     {
+        ContentSources.tell = tell;
         if (Folder is null) return;
         watcher = new FileSystemWatcher(Folder) { IncludeSubdirectories = true, EnableRaisingEvents = true };
-        watcher.Changed += (_, _) => TakeUpSoon(tell);
-        watcher.Created += (_, _) => TakeUpSoon(tell);
-        watcher.Deleted += (_, _) => TakeUpSoon(tell);
-        watcher.Renamed += (_, _) => TakeUpSoon(tell);
+        watcher.Changed += (_, _) => TakeUpSoon();
+        watcher.Created += (_, _) => TakeUpSoon();
+        watcher.Deleted += (_, _) => TakeUpSoon();
+        watcher.Renamed += (_, _) => TakeUpSoon();
     }
 
     /// <summary>
     /// Bakes all saved changes now. Returns the errors in the sources; each begins with file and line.
-    /// Without errors, the game has the new content when the task ends, and <see cref="Content.Changed"/> was raised. With errors, it keeps the old content.
+    /// When the task ends, the game has the new content, and <see cref="Content.Changed"/> was raised. Of each source with an error, it keeps the last correct version.
     /// </summary>
     public static async Task<IReadOnlyList<string>> TakeUp()
     {
@@ -73,7 +84,7 @@ public static class ContentSources
         try
         {
             var problems = await Task.Run(BakeNow);
-            if (problems.Count == 0) Content.Reopen();
+            Content.Reopen();
             return problems;
         }
         finally
@@ -83,33 +94,51 @@ public static class ContentSources
     }
 
     /// <summary>Waits for a short time before it bakes the changes, because text editors save a file in several steps.</summary>
-    static async void TakeUpSoon(Action<string> tell)
+    static async void TakeUpSoon()
     {
         var change = Interlocked.Increment(ref changes);
         await Task.Delay(100);
-        if (change == changes) MainThread.Post(() => TakeUpAndTell(tell).Forget());
-    }
-
-    static async Task TakeUpAndTell(Action<string> tell)
-    {
-        foreach (var problem in await TakeUp()) tell(problem);
+        if (change != changes) return;
+        // The first bake takes minutes. Start it again, so that errors in the saved file are found soon. Finished files are kept.
+        if (!Content.Catalog.IsComplete) StopBaker();
+        MainThread.Post(() => TakeUp().Forget());
     }
 
     /// <summary>Lets the baker process the changes. The baker keeps running afterwards, so that only the first call must wait until it has started.</summary>
     internal static List<string> BakeNow()
     {
-        if (baker is null or { HasExited: true })
-            baker = Process.Start(new ProcessStartInfo("dotnet", [BakerOf(root!), "--stay", root!]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        baker.StandardInput.WriteLine();
-        var problems = new List<string>();
-        while (baker.StandardOutput.ReadLine() is { } line)
+        var (problems, old) = (new List<string>(), new HashSet<string>());
+        for (var sources = root!; sources == root;)
         {
-            if (line == "") return problems;
-            if (line == PartMessage) MainThread.Post(Content.Reopen);
-            else problems.Add(line);
+            if (baker is not { HasExited: false } running)
+                baker = running = Process.Start(new ProcessStartInfo("dotnet", [BakerOf(sources), "--stay", sources]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+            running.StandardInput.WriteLine();
+            while (running.StandardOutput.ReadLine() is { } line)
+            {
+                if (line == "")
+                {
+                    oldSources = old;
+                    return problems;
+                }
+                if (line == PartMessage) MainThread.Post(Content.Reopen);
+                else if (line.StartsWith(OldMessage, StringComparison.Ordinal)) old.Add(line[OldMessage.Length..]);
+                else
+                {
+                    problems.Add(line);
+                    tell(line);
+                }
+            }
+            running.WaitForExit();
+            // Without an error, the baker has only made room for a command that bakes, or for a new start. Otherwise it would fail again.
+            if (running.ExitCode != 0) return [.. problems, "轉檔程式中途停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
+            problems.Clear();
+            old.Clear();
         }
-        return [.. problems, "轉檔程式沒做完就停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
+        return problems;
     }
+
+    /// <summary>Ends the running baker. Its process exits when its input is closed.</summary>
+    static void StopBaker() => Interlocked.Exchange(ref baker, null)?.StandardInput.Close();
 
     static string BakerOf(string root) => Path.Combine(root, "artifacts/bin/Baker/debug/Baker.dll");
 }

@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Kelto.Editors;
 
 /// <summary>
 /// A text file in content/ that a tool has opened: <c>var file = SourceText.Open("config/CameraViews.json")</c>, and later <c>if (await file.Store(text)) …</c>
 /// A saved text is baked immediately and appears in the running game. If baking fails, the old text is restored.
 /// </summary>
-public sealed class SourceText
+public sealed partial class SourceText
 {
     SourceText(string path, string text) => (Path, Text) = (path, text);
 
@@ -26,7 +28,10 @@ public sealed class SourceText
     /// <summary>Deletes the file. Returns false if this is not possible, for example because other content needs it.</summary>
     public Task<bool> Delete() => StoreAll((this, null));
 
-    /// <summary>Saves several files together. After an error, none of them is changed, the author sees the reason, and the result is false.</summary>
+    /// <summary>
+    /// Saves several files together. If one of them has an error, none is changed, the author sees the reason, and the result is false. Errors in other files are only
+    /// reported.
+    /// </summary>
     /// <param name="changes">Files with their new texts. Null deletes a file.</param>
     public static async Task<bool> StoreAll(params (SourceText File, string? Text)[] changes)
     {
@@ -35,29 +40,51 @@ public sealed class SourceText
             if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消", losesWork: true)) return false;
 
         var before = changes.Select(static change => (change.File, ReadNow(change.File))).ToArray();
-        IReadOnlyList<string> problems;
+        var problems = await Bake(changes);
+        if (problems.Count > 0)
+        {
+            // Errors that remain with the old files come from other files. They only prevent the save if the game could not load the new files because of them.
+            var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
+            Restore();
+            var others = await ContentSources.TakeUp();
+            // An error without a place, such as a full disk, concerns all files.
+            var own = problems.Where(error => !others.Contains(error) || !ErrorPlace().IsMatch(error)).ToArray();
+            if (own.Length == 0 && !isBlocked) own = [.. (await Bake(changes)).Except(others)];
+            if (own.Length > 0 || isBlocked)
+            {
+                Restore();
+                await Questions.Tell("沒有儲存", own.Length > 0 ? "這樣存，遊戲會讀不出來，所以沒有改動檔案：\n" + string.Join('\n', own.Take(4))
+                    : "這裡要用到的檔案有錯，所以還不能存。改好它，再存一次：\n" + FindPlaces(others));
+                return false;
+            }
+            await Questions.Tell("別的檔案有錯", $"這裡存好了。遊戲先用這些檔案上一次正確的內容：\n{FindPlaces(others)}\n執行 tools/bake 看原因。");
+        }
+        foreach (var (file, text) in changes) file.Text = text ?? "";
+        return true;
+
+        void Restore()
+        {
+            foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
+        }
+    }
+
+    /// <summary>Writes the files and bakes them. Returns the errors in all sources, or the reason why a file could not be written.</summary>
+    static async Task<IReadOnlyList<string>> Bake((SourceText File, string? Text)[] changes)
+    {
         try
         {
             foreach (var (file, text) in changes) Write(file, text);
-            problems = await ContentSources.TakeUp();
+            return await ContentSources.TakeUp();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            problems = [exception.Message];
+            return [exception.Message];
         }
-        if (problems.Count == 0)
-        {
-            foreach (var (file, text) in changes) file.Text = text ?? "";
-            return true;
-        }
-        foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
-        // The old files are restored, but there are still errors. They come from another file, which the author must correct first.
-        var reason = await ContentSources.TakeUp() is { Count: > 0 } others
-            ? "別的檔案本來就有錯，所以這裡也還不能存。改好它，再存一次：\n" + string.Join('\n', others.Take(4))
-            : "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4));
-        await Questions.Tell("沒有儲存", reason);
-        return false;
     }
+
+    /// <summary>Returns the file and line of the first errors, in Chinese.</summary>
+    static string FindPlaces(IEnumerable<string> errors)
+        => string.Join('\n', errors.Select(static error => ErrorPlace().Replace(error, "${file} 第 ${line} 行").Replace(" 第 0 行", "")).Distinct().Take(4));
 
     /// <summary>Returns the full path of a file. Throws an exception if the file is outside of content/.</summary>
     static string FullPath(string path)
@@ -87,4 +114,8 @@ public sealed class SourceText
             Log.Error($"{file.Path} 沒能恢復成原來的內容，請用 git 檢查：{exception.Message}");
         }
     }
+
+    /// <summary>Finds file and line in an error of the baker, such as "content/story/101.txt(12): There is no …"</summary>
+    [GeneratedRegex(@"^content/(?<file>.+?)\((?<line>\d+)\): .*$")]
+    private static partial Regex ErrorPlace();
 }

@@ -86,7 +86,7 @@ public sealed class GMTools : Component
         clear.Clicked = ClearCommandEvent;
         inputText.Ended = _ =>
         {
-            if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.KeypadEnter)) EnterCommandEvent();
+            if (Input.EditingKeys.Contains(Key.Enter) || Input.EditingKeys.Contains(Key.KeypadEnter)) EnterCommandEvent();
         };
         groups[0].IsOn = true;
         EnableGMTools(false);

@@ -59,9 +59,21 @@ sealed class DrawList
         DecodeTextures();
         for (var i = staticLayers?.RestoreUnchanged(this, view) ?? 0; i < Count; i++)
         {
-            ref readonly var draw = ref this[i];
-            if (draw.IndexCount > 0) view.Render(draw, draw.Mesh ?? mesh!);
+            if (this[i].IndexCount > 0) Render(this[i], view);
             if (i + 1 == staticLayers?.UnchangedCount) staticLayers.Save(view.Target);
+        }
+    }
+
+    void Render(in Draw draw, View view)
+    {
+        try
+        {
+            view.Render(draw, draw.Mesh ?? mesh!);
+        }
+        catch (Exception exception)
+        {
+            // An object that cannot be rendered, for example because of an error in its shader, must not hide the others.
+            Log.Error(exception);
         }
     }
 

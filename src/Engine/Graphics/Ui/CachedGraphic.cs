@@ -68,8 +68,7 @@ sealed class CachedGraphic(Graphic graphic)
         if (newGridSize != gridSize || !ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
         {
             (contentVersion, sizeVersion) = (graphic.ContentVersion, graphic.Rect.SizeVersion);
-            triangles.Clear();
-            graphic.Build(triangles);
+            Build();
             if ((gridSize = newGridSize) > 1) triangles.Subdivide(gridSize);
             Version++;
             isChanged = true;
@@ -82,6 +81,21 @@ sealed class CachedGraphic(Graphic graphic)
         isChanged |= NeedsNewBatch || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
         (Texture, Material, Clip, tint, clipVersion) = (texture, material, clip, item.Tint, clip?.Version ?? 0);
         return isChanged;
+    }
+
+    void Build()
+    {
+        triangles.Clear();
+        try
+        {
+            graphic.Build(triangles);
+        }
+        catch (Exception exception)
+        {
+            // The element stays invisible until it changes. All others are rendered.
+            Log.Error(exception);
+            triangles.Clear();
+        }
     }
 
     Bounds FindArea(in Matrix4x4 placement)

@@ -41,16 +41,26 @@ public static class Layouts
     static bool UpdateOnce()
     {
         var hasChanged = false;
-        for (var i = 0; i < running.Count; i++)
+        for (var i = 0; i < running.Count; i++) hasChanged |= Update(running[i]);
+        return hasChanged;
+    }
+
+    /// <summary>Updates a layout if it has changed. Returns false if it has not changed, or after an error.</summary>
+    static bool Update(LayoutPart part)
+    {
+        try
         {
-            var part = running[i];
-            if (!IsTop(part) || part.LastHash == GetHash(part.Rect)) continue;
+            if (!IsTop(part) || part.LastHash == GetHash(part.Rect)) return false;
             Fit(part.Rect, 0);
             Fit(part.Rect, 1);
             part.LastHash = GetHash(part.Rect);
-            hasChanged = true;
+            return true;
         }
-        return hasChanged;
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+            return false;
+        }
     }
 
     /// <summary>

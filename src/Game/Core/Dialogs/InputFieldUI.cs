@@ -37,7 +37,7 @@ public sealed class InputFieldUI : Component
     {
         var shortened = SystemTools.CutTextToLength(limit, text);
         field.SetQuietly(shortened);
-        if (shortened != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字母，一個中文字算兩個。");
+        if (shortened != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字元，一個中文字算兩個。");
     }
 
     /// <summary>

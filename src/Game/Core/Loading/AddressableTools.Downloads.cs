@@ -4,7 +4,7 @@ public static partial class AddressableTools
 {
     const double SecondsBetweenReports = 0.3;
     const int LabelLength = 10;
-    const string BakingFault = "遊戲內容沒有準備完成。請修正這個檔案，再試一次：";
+    const string BakingFault = "遊戲內容沒有準備好。請修正這個檔案，再試一次：";
     const string DownloadFault = "下載沒有完成，請確認網路連線後再試一次。";
 
     /// <summary>What the player sees while something is loading.</summary>

@@ -44,7 +44,7 @@ public sealed partial class SetFurnitureUI
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 Log.Warning($"The furniture layout in slot {index + 1} could not be read: {exception.Message}");
-                button.SetupUI(index + 1, Unreadable, mysetSaveMode, static () => Dialogs.OpenDialogMini("這組配置現在讀不到，確認檔案權限後再試一次。"));
+                button.SetupUI(index + 1, Unreadable, mysetSaveMode, static () => Dialogs.OpenDialogMini("這組配置現在讀不到。請確認檔案權限，再試一次。"));
             }
         }
     }

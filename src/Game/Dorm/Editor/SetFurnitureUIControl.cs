@@ -9,6 +9,12 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     [Authored] public SetFurnitureUI setFurnitureUIView = null!;
 
+    /// <summary>
+    /// True while the player works on the layout that was kept when the game was closed. Its file is deleted only when the layout is saved or given up, because the
+    /// game may be closed again.
+    /// </summary>
+    bool continuesLayout;
+
     /// <summary>True if the current furniture layout differs from the saved one.</summary>
     public bool ChangeFlag => !Placement.IsSameAs(Rooms.CurrentDorm);
 
@@ -68,8 +74,10 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),
             Tools.GetSystemText(SystemText.SaveAndExit), Tools.GetSystemText(SystemText.ExitDirectly), Tools.GetSystemText(SystemText.NO));
         if (answer == 0) return await LoadUI.Cover(Save);
-        if (answer == 1) await LoadUI.Cover(static () => Rooms.SetCurrentDorm(Rooms.CurrentDorm.dormID));
-        return answer == 1;
+        if (answer != 1) return false;
+        DeleteContinuedLayout();
+        await LoadUI.Cover(static () => Rooms.SetCurrentDorm(Rooms.CurrentDorm.dormID));
+        return true;
     }
 
     /// <summary>Saves the layout. Furniture that the player is moving is put down where it fits, or returns to its original position.</summary>
@@ -77,7 +85,9 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         await EndPreview();
         if (Placement.MovingItem is not null && !Placement.ModifyComfirm()) Placement.ModifyCancel();
-        return await Rooms.SaveDormPlacement();
+        if (!await Rooms.SaveDormPlacement()) return false;
+        DeleteContinuedLayout();
+        return true;
     }
 
     /// <summary>
@@ -92,13 +102,20 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         return true;
     }
 
-    static async Task OfferInterruptedLayout()
+    async Task OfferInterruptedLayout()
     {
-        if (DormManager.LoadMySet(DormManager.InterruptedLayout) is not { } layout || layout.dormID != Rooms.CurrentDorm.dormID) return;
+        if (continuesLayout || DormManager.LoadMySet(DormManager.InterruptedLayout) is not { } layout || layout.dormID != Rooms.CurrentDorm.dormID) return;
         var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Interrupted, "接著擺", "不用了");
         if (answer < 0) return;
-        DormManager.DeleteMySet(DormManager.InterruptedLayout);
+        continuesLayout = true;
         if (answer == 0) await LoadUI.Cover(() => Rooms.ApplyLayout(layout));
+        else DeleteContinuedLayout();
+    }
+
+    void DeleteContinuedLayout()
+    {
+        if (continuesLayout) DormManager.DeleteMySet(DormManager.InterruptedLayout);
+        continuesLayout = false;
     }
 
     /// <summary>Removes the furniture that the player is only trying in the room.</summary>

@@ -16,13 +16,12 @@ public sealed partial class TutorialJustStartedControl
     async Task EnterFirstBattle()
     {
         SaveStep(Step.Stage1_1);
-        var isAllThere = GetDownloadSize("BattleResource") == 0;
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
         // The main menus usually load the voice lines and sprites, but this battle can start before them. Load what the battle and its result screen need.
         if (TalkLinePreset.Instance.Length == 0)
             await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()), LoadUIType.Full);
         if (this == null) return;
-        StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
+        StageTools.EnterBattle(FirstBattle, LoadUIType.Full);
         TeachAttack();
     }
 

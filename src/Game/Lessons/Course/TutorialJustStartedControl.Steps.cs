@@ -210,12 +210,14 @@ public sealed partial class TutorialJustStartedControl
         {
             if (this == null) return;
             Outside.Analytics.Send(TutorialFinished, $"{User.AccountNetwork.GetAccountID()}");
-            // After the message about unlocked functions, show a tip that tells the player what to do next.
-            Lessons.AccessControl.TryGrantAccess(static () =>
+            // After the news and the message about unlocked functions, show a tip that tells the player what to do next.
+            MainManager.GetInstance()!.topMainUIControl.OpenNormalNewsUI(static () => Lessons.AccessControl.TryGrantAccess(static () =>
             {
                 ShowPage(Spa8_Team);
                 Events.m_onTeamUIOpen = Events.m_onBattleStart_InitTutorial = HidePages;
-            });
+                // A login after the tutorial starts the notices with the main screen. They also give the reward of a new day.
+                Notices.Begin();
+            }));
         }
     }
 }

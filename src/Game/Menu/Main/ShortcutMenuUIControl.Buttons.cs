@@ -27,6 +27,7 @@ public sealed partial class ShortcutMenuUIControl
         Set(m_uiView.m_settingsButton, "設定", () => m_optionUIControl.ShowUI(null));
         Set(m_uiView.m_helpButton, "說明", m_optionUIControl.OpenHelp_ShortcutMenu);
         Set(m_uiView.m_websiteButton, "官方網站", ButtonFunctionTools.OpenWebsite);
+        m_uiView.m_websiteButton.Object.ActiveSelf = ButtonFunctionTools.WebsiteAddress != "";
         Set(m_uiView.m_backButton, "回到標題", ButtonFunctionTools.ConfirmRelogin);
         m_mailBoxUIControl.Initialize(null, null);
         m_optionUIControl.Initialize(null, null);

@@ -38,10 +38,11 @@ public static partial class SpecialOfferTools
     }
 
     /// <summary>Asks the player to confirm a purchase with real money. Used for shop items without a purchase window of their own.</summary>
-    public static void ConfirmPayment(int i_shopPresetId, Action buy)
+    /// <param name="note">Further text that the player must know before the purchase.</param>
+    public static void ConfirmPayment(int i_shopPresetId, Action buy, string note = "")
     {
         if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } item) return;
-        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{item.name}」\nTWD${price}，會用真的錢付款。", buy);
+        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{item.name}」\nTWD${price}，會用真的錢付款。{note}", buy);
     }
 
     public static bool Any() => Packages_Any() || RechargeRewards_Any(RechargeRewardsUIControl.CampaignID) || BattlePass_Any();

@@ -31,7 +31,8 @@ public sealed class NoticeUI : OptionPage
     {
         NoticeBtn.SetQuietly(Options.isNotice);
         (noticeGroup.Interactable, noticeGroup.Alpha) = (Options.isNotice, Options.isNotice ? 1 : 0.45f);
-        ErrandBtn.SetQuietly(Options.isErrandNotice);
+        // This switch is disabled while errands are closed.
+        ErrandBtn.SetQuietly(ErrandBtn.IsUsable && Options.isErrandNotice);
         MaterialsBtn.SetQuietly(Options.isMaterialNotice);
         ForgingBtn.SetQuietly(Options.isForgingNotice);
         EventBtn.SetQuietly(Options.isEventNotice);

@@ -88,8 +88,8 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         }
     }
 
-    public void OnEndEditIntroduction(string i_newIntroduction)
-        => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
+    /// <summary>Saves the introduction. The screen is not covered meanwhile: the tap that ends the editing may also press a button.</summary>
+    public void OnEndEditIntroduction(string i_newIntroduction) => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction).Forget();
 
     static string GetRenameQuestion(string name) => $"確定要改名為【{name}】嗎？";
 

@@ -4,7 +4,9 @@ namespace Kelto.MainScene;
 public static class TeamNames
 {
     const string Key = "TeamNames";
-    const int MaxLength = 7;
+
+    /// <summary>Maximum length of a name, see <see cref="SystemTools.CutTextToLength"/>.</summary>
+    public const int MaxLength = 14;
 
     static string[] SavedNames
     {
@@ -23,7 +25,7 @@ public static class TeamNames
     public static void Set(int index, string name)
     {
         var names = SavedNames;
-        names[index] = name.Length > MaxLength ? name[..MaxLength] : name;
+        names[index] = name;
         Settings.Set(Key, string.Join(',', names));
         Settings.Flush();
     }

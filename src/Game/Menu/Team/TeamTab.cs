@@ -14,6 +14,7 @@ public sealed class TeamTab : Component
         var team = User.TeamNetwork.teamList[index];
         var power = Tools.GetTeamCombatValue(team);
         (teamName.Value, combatValue.Value) = (TeamNames.Get(index), power > 0 ? $"{power}" : "");
+        teamName.Get<CropTextToFit>()!.RefreshText();
         foreach (var (slot, id) in team.GetMembers().Index())
         {
             var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(id);

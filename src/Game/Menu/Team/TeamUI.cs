@@ -68,6 +68,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         (slotLeftButton.Interactable, slotRightButton.Interactable) = (index > 0, index < teamTabToggles.Length - 1);
         clearTeamButton.Interactable = members.Any(static unit => unit is not null);
         TeamText2.Value = TeamNames.Get(index);
+        TeamText2.Get<CropTextToFit>()!.RefreshText();
         (tanValue.Value, combatValue.Value) = ($"{Teams.GetTempExploreValue(index)}", $"{Tools.GetTeamCombatValue(team)}");
         formationInfoUI.SetFormationInfoData([.. members.OfType<Sabrel>().Select(static unit => unit.PresetID)]);
     }
@@ -89,7 +90,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
     void Rename()
     {
         var index = Teams.CurrentTeamIndex;
-        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), 16, name =>
+        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), TeamNames.MaxLength, name =>
         {
             TeamNames.Set(index, name);
             RefreshUI();

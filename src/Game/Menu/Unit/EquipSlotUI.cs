@@ -134,7 +134,7 @@ public sealed class EquipSlotUI : Component
         {
             if (IsOnErrand(wearer.ID))
             {
-                Dialogs.OpenDialogMini($"{SabrelPreset.Instance.Find(wearer.PresetID)?.name}戴著它辦差使去了，回來之前不能換給別人。");
+                Dialogs.OpenDialogMini($"{SabrelPreset.Instance.Find(wearer.PresetID)?.name}戴著它辦差去了，回來之前不能換給別人。");
                 return;
             }
             Dialogs.HideAccessoryInfoBox();

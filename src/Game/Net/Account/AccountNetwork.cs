@@ -102,21 +102,23 @@ public sealed class AccountNetwork : BaseNetwork
             PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewAccount(reason)));
 
     /// <summary>
-    /// Stores the account with which this device logs in. If the device had another account, its file is copied first. Returns false if that copy fails; the
-    /// device then keeps the old account.
+    /// Stores the account with which this device logs in. If the device had another account, its file is copied first. Returns false if writing fails; the device
+    /// then keeps the old account.
     /// </summary>
     public bool SetAccount(Account account, string playerCode)
     {
         var old = ReadAccountConfig();
-        if (old.accountID != 0 && old.accountID != account.ID && !TryBackUp())
+        if ((old.accountID, old.PlayerCode, old.password, old.transferCode) != (account.ID, playerCode, account.Password, account.TransferCode))
         {
-            ShowError("這台裝置上原本的帳號無法備份，所以沒有換成別的帳號。\n請確認磁碟空間與資料夾權限，再試一次。");
-            return false;
+            if (old.accountID != 0 && old.accountID != account.ID && !TryBackUp()) return false;
+            accountConfig = new AccountConfig { accountID = account.ID, PlayerCode = playerCode, password = account.Password, transferCode = account.TransferCode };
+            if (!WriteAccountConfig())
+            {
+                accountConfig = old;
+                return false;
+            }
         }
         Account = account;
-        accountConfig = new AccountConfig { accountID = account.ID, PlayerCode = playerCode, password = account.Password, transferCode = account.TransferCode };
-        var isOld = (old.accountID, old.PlayerCode, old.password, old.transferCode) == (account.ID, playerCode, account.Password, account.TransferCode);
-        if (!isOld && !WriteAccountConfig()) ShowError("帳號資料無法寫入這台裝置，下次可能無法登入。\n請確認磁碟空間與資料夾權限。");
         return true;
     }
 
@@ -233,6 +235,7 @@ public sealed class AccountNetwork : BaseNetwork
         {
             isSet = SetAccount(reply.Account, reply.PlayerCode);
             if (isSet) completion?.Invoke();
+            else ShowError("接續的帳號無法寫入這台裝置，所以沒有換帳號。\n請先清出磁碟空間，或確認資料夾權限，再試一次。");
         }, HandleContinuationError);
         return isSet;
     }
@@ -265,10 +268,16 @@ public sealed class AccountNetwork : BaseNetwork
     {
         Outside.Google.SignOut();
         await MainThread.Delay(SignOutSeconds);
-        var (result, token) = await Outside.Google.SignIn();
+        var (result, text) = await Outside.Google.SignIn();
+        if (result == SignInResult.Done) return await continuation(text);
         if (result == SignInResult.Cancelled)
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.NO), Tools.GetSystemText(SystemText.CancelOAuthAction));
-        return result == SignInResult.Done && await continuation(token);
+        else
+        {
+            Log.Warning($"The Google sign-in has failed: {text}");
+            ShowError("Google 登入沒有成功，請稍後再試一次。");
+        }
+        return false;
     }));
 
     void ForgetAccount()

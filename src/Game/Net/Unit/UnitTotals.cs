@@ -34,8 +34,10 @@ public static class UnitTotals
             => Tools.GetCombatValue(GetTotal_Atk(sabrel), GetTotal_Cri(sabrel), GetTotal_Blc(sabrel), GetTotal_Weight(sabrel),
                 GetTotal_MaxHp(sabrel), GetTotal_Def(sabrel), SabrelPreset.Instance.DictID[sabrel.PresetID].weaponType);
 
+        /// <summary>Returns the combat value of the members who can fight. Badly wounded members do not count.</summary>
         public static int GetTeamCombatValue(Team? team)
-            => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(User.SabrelNetwork.SabrelDict[id])) ?? 0;
+            => team?.GetMembers().Where(IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]).Where(static unit => !unit.IsTooWounded)
+                .Sum(GetCombatValue) ?? 0;
 
         /// <summary>Returns whether the player owns the unit.</summary>
         public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;

@@ -8,7 +8,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     const int UnlimitedFrom = 999;
 
     [Authored] public SceneObject itemFrame = null!;
-    [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, remainingText = null!;
+    [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, restockText = null!, remainingText = null!;
     [Authored] public Image rarityImg = null!, icon = null!;
     [Authored] public InfoCostUI infoCostUI = null!;
     [Authored] public PublicButton buyBtn = null!, cancelBtn = null!;
@@ -38,6 +38,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
 
         ownedQuantityText.Value = $"持有 {owned}";
         remainderLimitedText.Value = preset.maximum is > 0 and < UnlimitedFrom ? $"已購買：{_bought}/{preset.maximum}" : "";
+        restockText.Value = DescribeRestock(preset);
         infoCostUI.RefreshCost(preset);
         quantityControl.ResetUI();
         quantityControl.SetupMaxQuantity(left);
@@ -56,6 +57,15 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
         (icon.Sprite, rarityImg.Sprite, itemName.Value, itemTip.Value) = (info.icon, info.rarityBg, info.name, info.tip);
         if (isPackage) await gp_itemFrame.Show(preset);
     }
+
+    /// <summary>Returns a text that says how often the purchase limit of a shop item begins again; empty if it never does.</summary>
+    public static string DescribeRestock(ShopPreset item) => item.maximum is <= 0 or >= UnlimitedFrom ? "" : item.sellPeriodType switch
+    {
+        SellPeriodType.Daily => "每日補貨",
+        SellPeriodType.Weekly => "每週補貨",
+        SellPeriodType.Monthly => "每月補貨",
+        _ => "",
+    };
 
     void ShowCost(int quantity)
     {

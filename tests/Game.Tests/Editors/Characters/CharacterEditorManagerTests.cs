@@ -22,8 +22,6 @@ public sealed class CharacterEditorManagerTests : IDisposable
         var first = Editor.key.Value;
         await MainThread.NextFrame();
         Editor.editBase.battleAnimTypeDropdown.Value = 3;
-        // The tool asks first, because the character loses her own animator.
-        await Answer("Yes");
         await MainThread.Until(static () => Editor.HasChanges);
         Editor.search.Value = "C_01_00002";
         await InputFeed.Tap("People/Viewport/Content/Person(Clone)/Toggle");

@@ -101,14 +101,17 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.True(await SaveSystem.Save(edited, "C_01_00001_03"));
 
         Assert.Contains("""
-                <Look key="C_01_00001_03" figure="luo-hanting_snow" right="" radius="0.7" route="luo-hanting_03"/>
+                <Look key="C_01_00001_03" figure="luo-hanting_snow" right="" radius="0.7" route="luo-hanting_03" loose="Tail 0.9"/>
             """, bench.Read("characters/heroines.xml"));
-        Assert.Contains("loose=\"Tail 0.9\"", bench.Read("models/units/luo-hanting.xml"));
         Assert.Equal(bench.Read("config/routes/ShortWeapon.json").Replace("\"generalMoveSpeed\": 10", "\"generalMoveSpeed\": 20"), bench.Read("config/routes/luo-hanting_03.json"));
         var (before, after) = (await Load("C_01_00001_02"), await Load("C_01_00001_03"));
         Assert.Equal((0.5f, 0.7f), (before.baseAssetMenu!.cylinderCollider.radius, after.baseAssetMenu!.cylinderCollider.radius));
         Assert.Same(before.baseAssetMenu.basePrefab, after.baseAssetMenu.basePrefab);
         Assert.True(before.rightWeapon is not null && after.rightWeapon is null);
+        var softness = edited.GetSoftness("Tail");
+        Assert.Equal(0.9f, softness);
+        Assert.True(await edited.SetCurrentCharacter(luo with { Key = "C_01_00001_02" }));
+        Assert.NotEqual(softness, edited.GetSoftness("Tail"));
     });
 
     /// <summary>Skin 04 is saved from skin 03, and uses the animator that was made for 03.</summary>
@@ -135,6 +138,11 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.Contains("time=\"0.2\"", bench.Read("animators/luo-hanting_03-2.xml"));
         Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
         Assert.Equal("luo-hanting_03.controller", (await Load("C_01_00001_04")).baseAssetMenu!.battleAnimator!.Name);
+        // With the old type, the skin gets its own animator back.
+        Assert.True(await edited.SetCurrentCharacter(newSkin));
+        await edited.CreateBattleAnimController(WeaponType.Short);
+        Assert.True(await SaveSystem.Save(edited));
+        Assert.Equal("luo-hanting_03-2.controller", (await Load(newSkin.Key)).baseAssetMenu!.battleAnimator!.Name);
         Assert.True(await SaveSystem.Delete(newSkin with { Key = "C_01_00001_04" }));
         // The kept file of 03 inherits from the old one.
         Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting_03.xml"));
@@ -157,27 +165,99 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.Equal(("SmallArms.controller", "SmallArms"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
     });
 
-    /// <summary>The same companion is open in two tools. The second one must not replace the sounds of the first one without a question.</summary>
+    /// <summary>
+    /// The same outfit is open in two tools. Both add sounds to the same animation and change other values. The outfit gets its own files with the first save, when
+    /// both tools are already open.
+    /// </summary>
     [Fact]
-    public void ChangesFromAnotherToolAreOnlyReplacedAfterAQuestion() => world.Run(async () =>
+    public void TwoToolsKeepEachOthersChangesInEveryOrder() => world.Run(async () =>
+    {
+        var before = bench.ReadAll();
+        var results = new List<string>();
+        foreach (var isFirstToolFirst in (bool[])[true, false])
+        {
+            bench.Write("characters/heroines.xml", Heroines);
+            Assert.Empty(await ContentSources.TakeUp());
+            ParamSystem[] tools = [new(new SceneObject("First")), new(new SceneObject("Second"))];
+            foreach (var tool in tools) Assert.True(await tool.SetCurrentCharacter(luo with { Key = "C_01_00001_02" }));
+            FindSounds(tools[0], "CloseAtk01_02").Add(0.125f);
+            FindSounds(tools[0], "Stand01").Add(0.375f);
+            ((ShortWeaponRouteAssetMenu)tools[0].CurrentRouteAM!).shortWeaponConfig.weaponLength = 0.75f;
+            tools[0].SetSoftness("Tail", 0.9f);
+            FindSounds(tools[1], "CloseAtk01_02").Add(0.25f);
+            ((ShortWeaponRouteAssetMenu)tools[1].CurrentRouteAM!).shortWeaponConfig.closeRangeOccurDis = 4.5f;
+            await tools[1].InstantiateWeapon("", isLeft: false);
+            foreach (var tool in isFirstToolFirst ? tools : tools.Reverse())
+            {
+                tool.MarkChanged();
+                Assert.True(await SaveSystem.Save(tool));
+                Assert.False(Questions.AreOpen);
+            }
+            var files = bench.ReadAll().Where(file => before.GetValueOrDefault(file.Key) != file.Value).OrderBy(static file => file.Key).ToArray();
+            Assert.Equal(["animators/luo-hanting_02.xml", "characters/heroines.xml", "config/routes/luo-hanting_02.json"], files.Select(static file => file.Key));
+            // The order of elements and attributes depends on which tool was first.
+            results.Add(string.Join(' ', files.SelectMany(static file => file.Value.Replace("/>", " />").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).Order()));
+            foreach (var change in (string[])["time=\"0.125\"", "time=\"0.375\"", "time=\"0.25\"", "0.75", "4.5", "right=\"\"", "loose=\"Tail"]) Assert.Contains(change, results[^1]);
+            foreach (var (path, _) in files) bench.Delete(path);
+        }
+        Assert.Equal(results[0], results[1]);
+    });
+
+    /// <summary>Another author has broken an animator. The game must show each save of this one, or the next save would lose the previous changes.</summary>
+    [Fact]
+    public void ErrorInAnotherAnimatorDoesNotStopTheAuthor() => world.Run(async () =>
     {
         bench.Write("characters/heroines.xml", Heroines);
         Assert.Empty(await ContentSources.TakeUp());
-        var (first, second) = (new ParamSystem(new SceneObject("First")), new ParamSystem(new SceneObject("Second")));
-        Assert.True(await first.SetCurrentCharacter(yin));
-        Assert.True(await second.SetCurrentCharacter(luo));
-        await AddSound(first, 0.1f);
-        Assert.False(await second.IsOutdated());
+        bench.Write("animators/broken.xml", "<StateMachine>");
+        var edited = new ParamSystem(new SceneObject("Place"));
+        foreach (var time in (float[])[0.125f, 0.25f])
+        {
+            Assert.True(await edited.SetCurrentCharacter(luo));
+            FindSounds(edited, "CloseAtk01_02").Add(time);
+            edited.MarkChanged();
+            var saving = SaveSystem.Save(edited);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.True(await saving);
+        }
+        Assert.True(await edited.SetCurrentCharacter(luo));
+        Assert.Equal([0.125f, 0.25f], FindSounds(edited, "CloseAtk01_02").Keys.Select(static key => key.time));
+    });
 
-        Assert.True(await first.SetCurrentCharacter(luo));
-        await AddSound(first, 0.1f);
-        var oldAnimator = bench.Read("animators/luo-hanting.xml");
-        Find(second, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(0.2f);
-        second.MarkChanged();
-        var saving = SaveSystem.Save(second);
+    /// <summary>Two tools change the same facial expression. The second tool asks, and then replaces nothing else.</summary>
+    [Fact]
+    public void OnlyChangesOfTheSameValueAreReplacedAfterAQuestion() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines);
+        Assert.Empty(await ContentSources.TakeUp());
+        ParamSystem[] tools = [new(new SceneObject("First")), new(new SceneObject("Second"))];
+        Assert.True(await tools[0].SetCurrentCharacter(luo));
+        SetFace(tools[0], 0.125f, FaceExpressionBattle.Face2);
+        Assert.True(await SaveSystem.Save(tools[0]));
+        foreach (var tool in tools) Assert.True(await tool.SetCurrentCharacter(luo));
+        SetFace(tools[0], 0.125f, FaceExpressionBattle.Face3);
+        SetFace(tools[0], 0.25f, FaceExpressionBattle.Face4);
+        SetFace(tools[1], 0.125f, FaceExpressionBattle.Face5);
+        Assert.True(await SaveSystem.Save(tools[0]));
+        var saved = bench.Read("animators/luo-hanting.xml");
+
+        var refused = SaveSystem.Save(tools[1]);
         await InputFeed.Tap("Sheet/No");
-        Assert.False(await saving);
-        Assert.Equal(oldAnimator, bench.Read("animators/luo-hanting.xml"));
+        Assert.False(await refused);
+        Assert.Equal(saved, bench.Read("animators/luo-hanting.xml"));
+        var accepted = SaveSystem.Save(tools[1]);
+        await InputFeed.Tap("Sheet/Yes");
+        Assert.True(await accepted);
+        Assert.True(await tools[0].SetCurrentCharacter(luo));
+        Assert.Equal([(0.125f, FaceExpressionBattle.Face5), (0.25f, FaceExpressionBattle.Face4)],
+            FindLane(tools[0], "CloseAtk01_02", KeyKind.Face).Keys.Skip(1).Cast<FaceKey>().Select(static key => (key.time, key.faceExpression)));
+
+        static void SetFace(ParamSystem edited, float time, FaceExpressionBattle face)
+        {
+            var faces = FindLane(edited, "CloseAtk01_02", KeyKind.Face);
+            ((FaceKey)(faces.Keys.FirstOrDefault(key => key.time == time) ?? faces.Add(time))).faceExpression = face;
+            edited.MarkChanged();
+        }
     });
 
     /// <summary>The author tries other values and selects the saved ones again. The companion must not lose the animator and the route that were made for her.</summary>
@@ -287,10 +367,14 @@ public sealed class SaveCharacterTests : IDisposable
 
     static async Task AddSound(ParamSystem edited, float time, string? newKey = null)
     {
-        Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(time);
+        FindSounds(edited, "CloseAtk01_02").Add(time);
         edited.MarkChanged();
         Assert.True(await SaveSystem.Save(edited, newKey));
     }
+
+    static KeyLane FindSounds(ParamSystem edited, string animationName) => FindLane(edited, animationName, KeyKind.Sound);
+
+    static KeyLane FindLane(ParamSystem edited, string animationName, KeyKind kind) => Find(edited, animationName).Lanes(BattleFXMainType.General).First(lane => lane.Kind == kind);
 
     static MotionKeys Find(ParamSystem edited, string animationName) => edited.GetKeys(edited.CurrentAnimator!.Layers[0].Find(animationName)!);
 

@@ -10,7 +10,10 @@ public class SaveStoryTests
     {
         using var world = new World();
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        using var bench = new Workbench([.. Workbench.FindTemplates("talk"), "story/names.txt", "story/101.txt"]);
+        using var bench = new Workbench([.. Workbench.FindTemplates("talk")]);
+        // The real names would need all pictures and sounds.
+        bench.Write("story/names.txt", "[places]\n無 None\n");
+        bench.Write("story/101.txt", "101 霧\n\n@景 無\n：霧裡有人。\n");
         var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
         bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
         world.Run(async () =>
@@ -92,6 +95,14 @@ public class SaveStoryTests
             await InputFeed.Tap("Title/Home");
             editor.TakeUpContent();
             await MainThread.Until(static () => TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value == "站嗎？");
+            TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[1];
+            Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
+            bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("站嗎？", "跳嗎？"));
+            editor.TakeUpContent();
+            var edited = panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!;
+            await MainThread.Until(() => edited.Value == "跳嗎？");
+            edited.Value = "站嗎？";
+            Assert.True(await editor.Save());
             editor.Menu!.plotParagraphs[0].screenShake = true;
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("站嗎？", "躺嗎？"));
             editor.TakeUpContent();

@@ -129,6 +129,7 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData("isLeader/B/BisLeader=on", "BisLeader=True")]
     [InlineData("Background/BBackground/ShowBackground=off", "background=None")]
     [InlineData("Background/BBackground/ShowBackground=off Background/BBackground/ShowBackground=on", "background=")]
+    [InlineData("Actor_A/InputField=luo-hanting_full Actor_A/InputField=luo-han", "A_CG=luo-hanting_full")]
     [InlineData("Actor_A/Act/Dropdown=3", "A_CG_Act=Null", "沒有立繪或是為隊長，則無法設定立繪演出")]
     [InlineData("Actor_D/Light=on", "actor=", "無立繪沒辦法成為發話者")]
     [InlineData("Actor_C/InputField=luo-hanting_full Actor_A/InputField=ye-su_full_smile Actor_C/Light=on Actor_A/Light=on", "actor=AC A_CG=ye-su_full_smile")]

@@ -8,7 +8,7 @@ public sealed class PackageUnpackUI : Component
     const int UnlimitedFrom = 999;
 
     [Authored] public Image m_PackageRarityBg = null!, m_PackageIcon = null!;
-    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_contentsTitle = null!, m_remainingText = null!;
+    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, restockText = null!, m_contentsTitle = null!, m_remainingText = null!;
     [Authored] public PackageContents m_contents = null!;
     [Authored] public InfoCostUI m_cost = null!;
     [Authored] public QuantityControlUI m_quantity = null!;
@@ -23,6 +23,7 @@ public sealed class PackageUnpackUI : Component
         var bought = User.ShopNetwork.GetBought(package);
         m_PackageName.Value = package.name;
         m_remainderLimitedText.Value = package.maximum is > 0 and < UnlimitedFrom ? $"已購買：{bought}/{package.maximum}" : "";
+        restockText.Value = BuyConfirmUI.DescribeRestock(package);
         m_contentsTitle.Value = ItemTipsUI.GetTitle(ItemsPreset.Instance.DictID[package.contentID]);
         m_cost.RefreshCost(package);
         m_quantity.ResetUI();

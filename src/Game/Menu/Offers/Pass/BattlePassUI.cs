@@ -24,7 +24,8 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     public override void Initialize(SceneObject? setRootUI, BattlePassUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.ConfirmPayment(ConstData.PASS_ARTICLE_ID, () => uiControl.OnPurchase().Forget()));
+        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.ConfirmPayment(ConstData.PASS_ARTICLE_ID, () => uiControl.OnPurchase().Forget(),
+            end == DateTime.MaxValue ? "" : $"\n這一季在{end:M月d日HH:mm}結束，那時還沒到的等級拿不到獎勵。"));
         m_takeAllButton.SetBtnListener(() => uiControl.OnTakeAll().Forget());
         m_slideShow.SetMoveLeftAction(() => SetSlideInfo(page - 1));
         m_slideShow.SetMoveRightAction(() => SetSlideInfo(page + 1));

@@ -23,8 +23,7 @@ public sealed class SubscriptionUI : UIView<SubscriptionUIControl>
         cards = new Rows<SubscriptionItem>(m_subscriptionItemTemplate);
         foreach (var (row, picture) in rows.Zip(pictures))
         {
-            cards.Add().SetInfo(row, picture, cards.Count - 1,
-                () => SubscriptionUIControl.ConfirmDate(() => SpecialOfferTools.ConfirmPayment(row.ID, () => uiControl.Subscribe(row).Forget())));
+            cards.Add().SetInfo(row, picture, cards.Count - 1, () => SpecialOfferTools.ConfirmPayment(row.ID, () => uiControl.Subscribe(row).Forget()));
             m_descriptionUI.Add(row, picture);
         }
     }

@@ -170,7 +170,7 @@ public sealed class StageUI : UIView<StageUIControl>
             var unit = units.GetValueOrDefault(uiControl.m_team[slot]);
             card.Init(unit).Forget();
             card.SetPressToAddObj(unit is null);
-            card.SetDropsBonus(StageRules.GetDropBonus(uiControl.m_stagePreset, unit?.PresetID ?? 0));
+            card.SetDropsBonus(StageRules.GetDropBonus(uiControl.m_stagePreset, unit is { IsTooWounded: false } ? unit.PresetID : 0));
             card.SetOnClickEvent(() => uiControl.EditSingleCharacter(slot), () => uiControl.OnTeamSlotLongPress(slot));
         }
     }

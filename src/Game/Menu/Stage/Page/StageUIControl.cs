@@ -24,7 +24,10 @@ public sealed class StageUIControl : UIControl<StageUI>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
     /// <summary>The members who must rest before they can fight again: the exhausted and the badly wounded.</summary>
-    public IEnumerable<Sabrel> UnitsNeedingRest => Members.Where(static unit => unit.IsExhausted || IsTooWounded(unit));
+    public IEnumerable<Sabrel> UnitsNeedingRest => Members.Where(static unit => unit.IsExhausted || unit.IsTooWounded);
+
+    /// <summary>Members who can fight. Badly wounded members stay at home.</summary>
+    public IEnumerable<Sabrel> Fighters => Members.Where(static unit => !unit.IsTooWounded);
 
     PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
@@ -81,10 +84,13 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.IsExhausted).ToList();
-        if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{FormatNames(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
-        else if (Members.All(IsTooWounded)) AskToDoQuickSpa($"無法{plan}", $"{FormatNames(Members)}\n\n上述角色傷得太重，無法進行{plan}，是否進行養劍？");
+        if (tired.Count > 0) Refuse(tired, "疲勞值過高");
+        else if (!Fighters.Any()) Refuse(Members, "傷得太重");
         else return true;
         return false;
+
+        void Refuse(IEnumerable<Sabrel> units, string reason)
+            => AskToDoQuickSpa($"無法{plan}", $"{FormatNames(units)}\n\n上述角色{reason}，無法進行{plan}，是否進行養劍？");
     }
 
     /// <summary>
@@ -92,9 +98,9 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// </summary>
     public void InjuryCheck(Action i_onConfirm)
     {
-        var fallen = Members.Where(IsTooWounded).ToList();
+        var fallen = Members.Where(static unit => unit.IsTooWounded).ToList();
         if (fallen.Count == 0) i_onConfirm();
-        else Dialogs.OpenDialog2Button("有人帶傷", $"{FormatNames(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
+        else Dialogs.OpenDialog2Button("有人傷得太重", $"{FormatNames(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
@@ -164,7 +170,4 @@ public sealed class StageUIControl : UIControl<StageUI>
         gates.OnAccessDenied(gate);
         return false;
     }
-
-    /// <summary>Returns true if the unit is too badly wounded to take part in a battle.</summary>
-    static bool IsTooWounded(Sabrel unit) => unit.DeadState == DeadState.Dying;
 }

@@ -33,7 +33,7 @@ public sealed class QuickBattleUI : Component
     Color normalColor;
     bool isDone;
 
-    Sabrel[] Members => [.. stage.Members];
+    Sabrel[] Fighters => [.. stage.Fighters];
 
     public void Initialize(StageUIControl control)
     {
@@ -45,7 +45,7 @@ public sealed class QuickBattleUI : Component
         m_ticketToUse_minus.Clicked = () => Change(static plan => plan.Remove());
         m_ticketToUse_max.Clicked = () => Change(static plan => plan.SetMax());
         m_ticketToUse_min.Clicked = () => Change(static plan => plan.SetMin());
-        m_startQuickBattle.Clicked = () => Begin().Forget();
+        m_startQuickBattle.Clicked = Begin;
         var coin = CurrencyPreset.Instance.Find((int)Currency.Coin)!;
         User.UserNetworkEvent.ResourcesUpdate.Register(() =>
         {
@@ -57,15 +57,20 @@ public sealed class QuickBattleUI : Component
     public void OpenUI()
     {
         if (stage.m_stageTeamLog is not { } log) return;
-        if (Members.Length == 0)
+        if (!stage.Members.Any())
         {
             Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.TeamNoMember));
             return;
         }
-        Tools.UpdateFatigue([.. Members]);
+        Tools.UpdateFatigue([.. stage.Members]);
+        if (Fighters.Length == 0)
+        {
+            stage.PreBattleCheck_Fatigue("掃蕩");
+            return;
+        }
         var row = stage.m_stagePreset;
         var passes = StageRules.StageOf(row) is { } passed ? StageRules.CountPassesLeft(row, passed, StageRules.GetExtraPassCount(row)) : 0;
-        plan = new QuickBattlePlan(User.ItemNetwork.GetItemQuantity(Ticket), passes, log.BestFatigue, Array.ConvertAll(Members, static unit => unit.Fatigue));
+        plan = new QuickBattlePlan(User.ItemNetwork.GetItemQuantity(Ticket), passes, log.BestFatigue, Array.ConvertAll(Fighters, static unit => unit.Fatigue));
         m_teamIndexText.Value = TeamNames.Get(stage.m_currentTeamIndex);
         m_teamPowerText.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {stage.m_teamCombatValue}";
         m_condition_teamPower.Value = $"{log.BestPower}";
@@ -100,7 +105,7 @@ public sealed class QuickBattleUI : Component
             case QuickBattleLimit.Passes: Dialogs.OpenDialogMini("掃蕩次數已達上限"); break;
             case QuickBattleLimit.Tickets: Dialogs.OpenDialogMini("無法增加，掃蕩券不足"); break;
             case QuickBattleLimit.Fatigue:
-                var tired = Members.Where((_, member) => plan.IsTooTired(member));
+                var tired = Fighters.Where((_, member) => plan.IsTooTired(member));
                 stage.AskToDoQuickSpa("無法增加", $"{StageUIControl.FormatNames(tired)}\n\n上述角色疲勞值過高，無法增加掃蕩次數，是否進行養劍？");
                 break;
             default: UpdateQuickBattleUI(); break;
@@ -120,17 +125,22 @@ public sealed class QuickBattleUI : Component
         m_ticketNextAmount.Color = plan.HasTickets ? normalColor : missingColor;
         foreach (var (slot, card) in m_Slot.Index())
             if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]) is { } unit)
-                card.SetFatigueValue_predict(unit.Fatigue + plan.FatiguePerMember);
+                card.SetFatigueValue_predict(unit.Fatigue + (unit.IsTooWounded ? 0 : plan.FatiguePerMember));
     }
 
-    async Task Begin()
+    void Begin()
     {
         if (!plan.HasTickets)
         {
             Dialogs.OpenDialogMini("掃蕩券不足");
             return;
         }
-        if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
+        if (stage.PreBattleCheck(i_showWarning: true)) stage.InjuryCheck(() => Sweep().Forget());
+    }
+
+    async Task Sweep()
+    {
+        if (!stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
         var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Create);
         // Block input until the rewards are displayed. Another tap would pay for the same victories a second time.
         await LoadUI.Cover(async () =>

@@ -89,7 +89,7 @@ public sealed class QuickSpaUI : Component
     {
         var (needed, owned) = (NeededTickets, OwnedTickets);
         var names = AnyNeedsRest ? StageUIControl.FormatNames(stage.UnitsNeedingRest) + "\n\n" : "";
-        if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能歇夠。\n要去買嗎？",
+        if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能完全恢復。\n要去買嗎？",
             () => OpenOtherScreen(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else Dialogs.OpenDialog2Button(RestAllLabel, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
             // Save the team first, because the server only lets the members of the saved team rest.

@@ -238,7 +238,11 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetSlotShowInfoActive(bool isShown)
     {
         nameText.Object.ActiveSelf = levelValueText.Object.ActiveSelf = fatigueGroup.ActiveSelf = fiveElementIcon.Object.ActiveSelf = weaponTypeIcon.Object.ActiveSelf = isShown;
-        if (!isShown) relationShipObj.ActiveSelf = useStateImage.Object.ActiveSelf = dropsBonus.ActiveSelf = false;
+        if (!isShown)
+        {
+            relationShipObj.ActiveSelf = useStateImage.Object.ActiveSelf = dropsBonus.ActiveSelf = false;
+            SetLock(false);
+        }
         dyingImage.Object.ActiveSelf = false;
     }
 

@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 
 /// <summary>
 /// Shows the probabilities of a workshop draw as 100 pegs, one for each percent. The numbers are read from the description that the player sees, so that both
-/// always agree: from lines such as "五星 3%". The first line that begins with "十次" is the guarantee for ten draws.
+/// always agree: from lines such as "五星 3%". The first line that begins with "一次" is the guarantee for ten draws at once.
 /// </summary>
 public sealed partial class ProbabilityBoard : Component
 {
@@ -55,6 +55,6 @@ public sealed partial class ProbabilityBoard : Component
     [GeneratedRegex(@"^([一二三四五])星\s+([\d.]+)%", RegexOptions.Multiline)]
     private static partial Regex Rate();
 
-    [GeneratedRegex("^十次.*$", RegexOptions.Multiline)]
+    [GeneratedRegex("^一次.*$", RegexOptions.Multiline)]
     private static partial Regex Guarantee();
 }

@@ -10,6 +10,12 @@ public sealed class CharacterCompleteAssetMenu : DataAsset
 
     public WeaponCompleteAssetMenu? leftWeapon, rightWeapon;
 
+    /// <summary>
+    /// How loosely single parts of hair and clothes swing, from 0 (almost rigid) to 1 (hang freely), by the names of their joints. All other parts keep the value
+    /// of the model.
+    /// </summary>
+    public Dictionary<string, float> softness = [];
+
     /// <summary>Sound of a hit on the unit: flesh, cloth, wood, stone or iron.</summary>
     public string madeOf = "flesh";
 
