@@ -329,7 +329,7 @@ sealed class Bakery
         _ => SBErrorCodeExtensions.FromStorage(exception) switch
         {
             SBErrorCode.Storage_Full => $"The disk with {store.CacheFolder} is full. Free some space, then try again.",
-            SBErrorCode.Storage_Closed => $"{exception.Message} Allow the access, then try again.",
+            SBErrorCode.Storage_Closed => $"Baking has stopped, because a file cannot be opened. {exception.Message}",
             _ => null,
         },
     };
