@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Baker.Models;
 using Kelto.AssetMenu;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Baker.Characters;
 
@@ -30,10 +31,15 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
                 foreach (var need in DataAssetFile.Check(text, typeof(CharacterCompleteAssetMenu), place.File))
                     // Most models have no transparent part, and so no material for it.
                     if (!need.Key.EndsWith("_transparent.mat")) yield return Baked.Need(need with { Place = place });
+                foreach (var sound in FindSounds(JObject.Parse(text))) yield return Baked.Need("sound", sound, $"{place}");
                 yield return new Baked("record", key, Encoding.UTF8.GetBytes(text));
             }
         }
     }
+
+    /// <summary>Returns the sounds of hits on a character, and those of its voice if it has no spoken lines.</summary>
+    static string[] FindSounds(JObject record)
+        => [$"struck_{record["madeOf"]}", .. $"{record["voice"]}" is { Length: > 0 } voice ? new[] { $"{voice}_cry", $"{voice}_hurt", $"{voice}_end" } : []];
 
     static KeyValuePair<string, object>[] MakeRecords(XElement line)
     {

@@ -34,6 +34,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
             Ways.Check(script, Fail(file));
             if (faults.Count > 0) continue;
             var plot = StoryPlot.Of(script, names);
+            baked.AddRange(FindNeeds(script, plot.Menu, names, file));
             baked.Add(Write("record", $"TalkPlot_{script.Number}.asset", Write(plot.Menu)));
             foreach (var (number, words) in plot.Texts) texts.Add(Write(number, words));
         }
@@ -43,6 +44,21 @@ sealed class StorySources() : SourceKind("story", ".txt")
         return [.. baked, .. names.Lines.Select(line => FindNeed(line, namesFile, Array.Exists(files, file => file.Path == $"{Moments}{line.Key}.xml"))).OfType<Baked>(), Write("text", "Preset_ParagraphsContent.json", texts)];
 
         Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
+    }
+
+    /// <summary>Returns entries for the portraits and voices of a scene, each with the line that shows it first.</summary>
+    static IEnumerable<Baked> FindNeeds(Script script, PlotAssetMenu plot, Names names, SourceFile file)
+    {
+        var foes = names.Lines.Where(static line => line.Subject == Subject.Foes).Select(static line => line.Key).ToHashSet();
+        var known = new HashSet<string>();
+        foreach (var (line, node) in script.Lines.Zip(plot.plotParagraphs))
+        {
+            var place = $"content/{file.Path}({line.Row})";
+            if (line.Sound != "" && known.Add(line.Sound)) yield return Baked.Need("sound", line.Sound, place);
+            // Portraits of companions move. Those of enemies are sprites.
+            foreach (var portrait in PlotTools.GetCgNames(new PlotAssetMenu { plotParagraphs = [node] }).Where(known.Add))
+                yield return foes.Contains(portrait.Split("_full")[0]) ? Baked.Need("sprite", portrait, place) : Baked.Need("record", portrait + ".asset", place);
+        }
     }
 
     /// <summary>Returns an entry for the picture or sound that a line of "names.txt" names; null if the line names none.</summary>

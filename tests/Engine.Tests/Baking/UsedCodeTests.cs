@@ -26,6 +26,21 @@ public class UsedCodeTests
         static string[] Describe(Type component) => [.. AuthoredScreens.DescribeTypes().Where(line => line.StartsWith($"{component} ")).Select(line => line.Replace($"{component}", ""))];
     }
 
+    /// <summary>The baker checks tables and records again if the description of their classes changes.</summary>
+    [Fact]
+    public void ChangedEnumOfRowClassCounts()
+        => Assert.NotEqual(DataClasses.Describe(typeof(EnumRow)).Replace(nameof(EnumRow), ""), DataClasses.Describe(typeof(OtherEnumRow)).Replace(nameof(OtherEnumRow), ""));
+
+    sealed class EnumRow
+    {
+        public EnumAsText.Color color;
+    }
+
+    sealed class OtherEnumRow
+    {
+        public OtherEnumAsText.Color color;
+    }
+
     sealed class HasColors : Component
     {
         [Authored] public List<Color> Colors { get; set; } = [Color.White];

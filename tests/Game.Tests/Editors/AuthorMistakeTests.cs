@@ -24,6 +24,8 @@ public class AuthorMistakeTests
         new("characters/heroines.xml", "number=\"2\"", "number=\"1\"", "characters/heroines.xml(8)", "same number"),
         new("characters/foes.xml", "figure=\"suobei-huan\"", "figure=\"suobei-huan\" animator=\"badgr\"", "characters/foes.xml(6)", "badgr"),
         new("story/names.txt", "lamp_old", "lamp_odl", "story/names.txt(", "lamp_odl"),
+        new("story/3001.txt", "蓑背獾：", "蓑背獾（微笑）：", "story/3001.txt(28)", "蓑背獾"),
+        new("config/StateLooks.json", "StatePoison", "StatePosion", "config/StateLooks.json(3)", "StatePosion"),
         new("config/GameConfig.json", "\"MinAngle\": 45", "\"MinAngle\": \"wide\"", "config/GameConfig.json(3)", "wide"),
         new("config/routes/HeavyWeapon.json", "\"weaponLength\": 0.5", "\"weaponLength\": \"long\"", "config/routes/HeavyWeapon.json(4)", "long"),
         new("tables/Battlefield.json", "arena_creek", "arena_crek", "tables/Battlefield.json, row 1 (ID 1021), column prefabPath", "arena_crek"),

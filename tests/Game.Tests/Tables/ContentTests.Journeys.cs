@@ -71,28 +71,10 @@ public sealed partial class ContentTests
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });
-        foreach (var key in Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).ToList())
-            CheckPlot(key);
         Each(TalkContentPreset.Instance, line =>
         {
             Names(line.Content);
             Sprites(line.actorCg);
         });
-    }
-
-    void CheckPlot(string key)
-    {
-        PlotAssetMenu plot = null!;
-        world.Run(async () => plot = (await Assets.Load<PlotAssetMenu>(key))!);
-        foreach (var line in plot.plotParagraphs)
-        {
-            row = $"{key} {line.pharagraphsIndex}";
-            Rows(TalkContentPreset.Instance, line.pharagraphsID, line.gentleID, line.energyID, line.naturalID, line.indifferentID, line.arrogantID, line.optionAID, line.optionBID, line.optionCID);
-            Check(line.background is "None" || Assets.Has<Sprite>(line.background) || Assets.Has<SceneObject>(line.background + ".prefab"), $"is in {line.background}");
-            Sprites(line.slidePicture);
-            Sounds(line.BGM, line.voice);
-        }
-        foreach (var name in PlotTools.GetCgNames(plot))
-            Check(Assets.Has<FullBodyCGAssetMenu>(name + ".asset") || Assets.Has<Sprite>(name), $"shows {name}");
     }
 }

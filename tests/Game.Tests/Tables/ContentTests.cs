@@ -133,11 +133,6 @@ public sealed partial class ContentTests : IDisposable
         foreach (var key in keys) Check(key == "" || Assets.Has<AudioClip>(key), $"plays {key}, which does not exist");
     }
 
-    void Templates(params IEnumerable<string> keys)
-    {
-        foreach (var key in keys) Check(key == "" || Assets.Has<SceneObject>(key), $"shows {key}, which does not exist");
-    }
-
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");
 
     void One<T>(string name) where T : struct, Enum => Check(Enum.GetNames<T>().Contains(name), $"has no {typeof(T).Name} by the name \"{name}\"");
