@@ -44,7 +44,7 @@ static class TeamBuilder
     static Sabrel Make(int id, int level, byte skillLevel)
         => new() { PresetID = id, Level = level, Hp = 100, WeaponSkillLevel = skillLevel, PassiveSkillLevel = skillLevel, UltimateSkillLevel = skillLevel };
 
-    /// <summary>Equips a companion. The accessories must belong to a player, because battles read them from there.</summary>
+    /// <summary>Equips a companion. The accessories must belong to a player, because the calculation of attributes reads them from there.</summary>
     static Sabrel Equip(Sabrel unit, List<int> accessories, int level)
     {
         var player = UserNetwork.GetInstance() ?? new SceneObject("player").Add<UserNetwork>();
