@@ -66,14 +66,14 @@ public class SoundTests
     [InlineData("flute")]
     [InlineData("fiddle")]
     [InlineData("strings")]
-    public void InstrumentIsInTune(string name)
+    public void LongNoteIsInTune(string name)
     {
         const int turns = 10;
-        var played = new Wave(Wave.Samples(1));
-        Orchestra.Find(name).Play([new Note(0.1, 0.4) { Pitch = 57 }], played, 0, new Baker.Sounds.RepeatableRandom(name));
+        var played = new Wave(Wave.Samples(3));
+        Orchestra.Find(name).Play([new Note(0.1, 2) { Pitch = 57 }], played, 0, new Baker.Sounds.RepeatableRandom(name));
         var late = Enumerable.Range(turns * Wave.Rate / 230, 200)
-            .MaxBy(late => Enumerable.Range(Wave.Samples(0.22), 3000).Sum(i => played.Left[i] * played.Left[i + late]));
-        Assert.InRange((double)turns * Wave.Rate / late, 218.5, 221.5);
+            .MaxBy(late => Enumerable.Range(Wave.Samples(0.22), Wave.Samples(1.6)).Sum(i => (double)played.Left[i] * played.Left[i + late]));
+        Assert.InRange((double)turns * Wave.Rate / late, 218.9, 221.1);
     }
 
     [Fact]
