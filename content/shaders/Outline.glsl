@@ -1,5 +1,5 @@
 // Renders outlines around units. The channels of the input image select the kind of outline:
-// red is a possible target (stronger if it is nearer), and full red the selected target; green is a unit that would intercept; full blue is a unit at its
+// red is a possible target (stronger if it is nearer, and at least 0.5 if it is in front of the selected target), and full red the selected target; green is a unit that would intercept; full blue is a unit at its
 // landing position, and half blue the unit whose turn it is. Units with an opacity are also visible through objects that hide them.
 #use Effect
 #blend alpha
@@ -37,8 +37,11 @@ vec4 paint()
         broad = max(broad, chosen(beyond));
         if (_Glow > 0) glow += chosen(shapeAt(way * 3).rgb) + chosen(shapeAt(way * 5.5).rgb);
     }
-    vec2 outside = 1 - chosen(inside);
+    // The outline of the selected target does not cover units in front of it.
+    float front = step(0.48, inside.r);
+    vec2 outside = 1 - vec2(front, chosen(inside).y);
     vec3 line = clamp((near - inside) * vec3(4, 1, 2), 0, 1) * _Reach.z;
+    line.r *= 1 - front * chosen(near).x;
     // A dark edge keeps the outline visible on bright ground.
     float rim = max(0, most(far) - most(near)) * 0.55 * (1 - most(inside));
     vec4 drawn = vec4(vec3(0.1, 0.04, 0.08) * rim, rim);

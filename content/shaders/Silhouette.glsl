@@ -1,7 +1,5 @@
-// Shapes of all outlined units. Each kind of outline uses its own color channel; see Outline.glsl.
+// Shapes of all outlined units. A unit hides the units behind it. Each kind of outline uses its own color channel; see Outline.glsl.
 #tag RenderType Silhouette
-#blend lightest
-#depth none
 #use Model
 #vertex
 void main()

@@ -11,6 +11,10 @@ sealed record Baked(string Kind, string Key, byte[] Bytes, string Details = "")
     /// </summary>
     public static Baked Need(AssetNeed need) => new($"{Needed} {need.Kind} {need.Place}", need.Key, []);
 
+    /// <summary>Returns such an entry for an asset that a table or a story uses.</summary>
+    /// <param name="place">File and line, or file, row and column, for the error message.</param>
+    public static Baked Need(string kind, string key, string place) => new($"{Needed} {kind} {place}", key, []);
+
     public static bool IsNeed(CatalogEntry entry) => entry.Kind.StartsWith(Needed + " ", StringComparison.Ordinal);
 
     /// <summary>Returns an error message if the catalog <paramref name="provided"/> lacks the needed asset. Null if the catalog has the asset or expects it.</summary>

@@ -44,6 +44,9 @@ sealed class Bakery
     /// </summary>
     public event Action<float>? Progressed;
 
+    /// <summary>Sources of which games keep an earlier version, because the new one or a source that it uses has an error.</summary>
+    public IReadOnlyCollection<string> OldSources { get; private set; } = [];
+
     /// <summary>Raised when a part of the content is ready, while other sources are still being baked. Games can load this part at once.</summary>
     public event Action? PartPublished;
 
@@ -114,7 +117,7 @@ sealed class Bakery
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
         // List sources with errors as unbaked. Without their entries, each of their assets that "keys.txt" names would be reported as a further error.
         var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
-        var faulty = unbaked.Values.SelectMany(static task => task.Job.Sources).Select(static source => source.Path).ToHashSet();
+        var faulty = unbaked.Values.SelectMany(static task => task.BakedSources).Select(static source => source.Path).ToHashSet();
         var provided = AddLastVersions(catalog, faulty);
         foreach (var need in baked[true])
         {
@@ -126,6 +129,7 @@ sealed class Bakery
         }
         if (!errors.IsEmpty)
         {
+            OldSources = faulty;
             PublishCorrect(baked[false], faulty, catalog);
             return;
         }
@@ -271,7 +275,12 @@ sealed class Bakery
     /// <summary>Bakes the sources of a task. Returns false if a source has an error.</summary>
     bool Bake(BakeTask task)
     {
-        if (CatchErrors(task.Job.Sources, () => store.Store(task.Note, task.Job.Run(store))) is not { } baked) return false;
+        var baked = CatchErrors(task.Job.Sources, () =>
+        {
+            EndlessSources.Check(task.Job.Sources);
+            return store.Store(task.Note, task.Job.Run(store));
+        });
+        if (baked is null) return false;
         AddResults(task, baked);
         return unbaked.TryRemove(task.Note, out _);
     }
@@ -320,7 +329,7 @@ sealed class Bakery
         _ => SBErrorCodeExtensions.FromStorage(exception) switch
         {
             SBErrorCode.Storage_Full => $"The disk with {store.CacheFolder} is full. Free some space, then try again.",
-            SBErrorCode.Storage_Closed => $"{exception.Message} Allow the access, then try again.",
+            SBErrorCode.Storage_Closed => $"Baking has stopped, because a file cannot be opened. {exception.Message}",
             _ => null,
         },
     };
@@ -357,6 +366,12 @@ sealed class Bakery
     sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
     {
         public SourceFile Source => Job.Sources[0];
+
+        /// <summary>
+        /// Sources from which this task makes assets. It only reads the others, such as the clips of an animator. If an error has prevented the division into jobs,
+        /// the task has all sources of its kind.
+        /// </summary>
+        public IEnumerable<SourceFile> BakedSources => Job.Sources.Length == Batch.Sources.Length ? Job.Sources : [Source];
 
         /// <summary>
         /// Names after which the baked assets are named. Only those sources count that have the same file extension as the first one. For example, the asset of

@@ -12,8 +12,8 @@ Kelto.GameLayers.Define();
 Kelto.Editors.EditorTypes.Load();
 if (args is ["--stay", ..])
 {
-    // Use the lowest priority. The baker runs at the same time as the game, and must not slow it down.
-    Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.Idle;
+    // Use a low priority. The baker runs at the same time as the game, and must not slow it down.
+    Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal;
     // The game sends a line whenever sources have changed. The baker answers with one line for each error, and an empty line at the end.
     var requests = new BlockingCollection<string>();
     new Thread(() =>
@@ -32,6 +32,7 @@ if (args is ["--stay", ..])
         backgroundBakery.Waiting += static () => Console.WriteLine(ContentSources.PartMessage);
         backgroundBakery.ErrorFound += Report;
         foreach (var error in backgroundBakery.Bake()) Report(error);
+        foreach (var source in backgroundBakery.OldSources) Console.WriteLine(ContentSources.OldMessage + source);
         Console.WriteLine();
 
         void Report(string error)

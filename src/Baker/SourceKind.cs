@@ -10,6 +10,7 @@ using Baker.Puppets;
 using Baker.Sounds;
 using Baker.Sprites;
 using Baker.Stories;
+using Baker.Tables;
 using Baker.Texts;
 using Baker.Ultimates;
 
@@ -33,12 +34,13 @@ abstract class SourceKind(string folder, string ending)
         new CharacterSources(),
         new StorySources(),
         new TableSources(),
-        new TextSources("config", ".json", "record", "{0}.asset"),
+        new RecordSources(),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),
         new TextSources("fonts", ".txt", "font", "{0}"),
         new TextSources("materials", ".txt", "material", "{0}.mat"),
         new TextSources("texts", ".txt", "text", "{0}"),
+        new ContentChecks(),
     ];
 
     public string Ending => ending;

@@ -122,11 +122,6 @@ sealed class UsedCode
         if (opCode == OpCodes.Ldtoken && used is Type type && type.Assembly == assembly)
             foreach (var found in assembly.GetTypes().Where(type.IsAssignableFrom).OrderBy(static found => found.FullName, StringComparer.Ordinal))
                 foreach (var constructor in found.GetConstructors(Declared)) Name(constructor);
-        // TableCheck finds the classes of the rows, and enums, by their names.
-        if (method.DeclaringType == typeof(Kelto.TableCheck) && used.Name == nameof(Assembly.GetTypes))
-            foreach (var found in method.Module.Assembly.GetTypes())
-                if (found.IsEnum) text.Append(found.Name + Name(found));
-                else if (found.Name.EndsWith("Preset")) text.Append(found.Name).AppendJoin(' ', found.GetFields().Select(field => $"{field.Name} {Name(field.FieldType)}"));
         if (used.Name == nameof(Assembly.GetManifestResourceStream))
             foreach (var name in method.Module.Assembly.GetManifestResourceNames())
             {

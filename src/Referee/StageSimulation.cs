@@ -56,7 +56,7 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
             var arena = (await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset"))!;
             using var terrain = new Obstacles(fight, arena);
             fight.Radius = arena.baseAssetMenu.battleFieldRadius;
-            if (wave == 0) await fight.Characters.CreateAllSabrels(team, [], arena.Sabrels);
+            if (wave == 0) await fight.Characters.CreateAllSabrels(team, [], arena.Sabrels, findAccessories: unit => UserNetwork.GetInstance()?.AccessoryNetwork.FindEquipped(unit) ?? []);
             else fight.Characters.ReleaseEnemies();
             await fight.Characters.CreateAllEnemy(row, arena.Enemys);
             if (wave > 0) fight.PrepareNextWave(arena.Sabrels);

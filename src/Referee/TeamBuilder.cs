@@ -7,6 +7,9 @@ static class TeamBuilder
 {
     const int LevelsPerStep = 10, MaxSkillLevel = 10;
 
+    /// <summary>Smallest chance of a common reward, in percent. With a chance of 5 %, the player needs about 100 battles for a team of five.</summary>
+    const int MinDropChance = 8;
+
     /// <summary>IDs of the companions, in the order in which the player receives them.</summary>
     static readonly int[] joinOrder = [1, 4, 2, 3, 5];
 
@@ -30,13 +33,23 @@ static class TeamBuilder
     public static Sabrel[] CreateBasic(int[] members, int level) => [.. members.Select(id => Make(id, level, 1))];
 
     /// <summary>
-    /// Creates companions with the usual skill levels for their level. Each has the accessory from this stage's rewards that increases its strength most.
+    /// Creates companions with the usual skill levels for their level. Each has the accessory that increases its strength most, of those that a player commonly
+    /// owns at this stage.
     /// </summary>
     public static Sabrel[] CreateEquipped(int[] members, int level, StagePreset stage)
     {
         var step = level / LevelsPerStep;
-        var accessories = DropsPreset.Instance.Datas.Where(drop => drop.dropsTableID == stage.DropsID && drop.dropsType == SpoilType.Accessory).Select(static drop => drop.itemID).ToList();
+        var accessories = FindCommonAccessories(stage);
         return [.. members.Select(id => Equip(Make(id, level, (byte)Math.Min(MaxSkillLevel, 1 + step)), accessories, Math.Min(ConstData.ACCESSORY_MAX_LEVEL, step)))];
+    }
+
+    /// <summary>Returns the IDs of the accessories that are common rewards of stages with at most the strength of this stage.</summary>
+    static List<int> FindCommonAccessories(StagePreset stage)
+    {
+        var tables = StagePreset.Instance.Datas.Where(other => other.DipPower <= stage.DipPower).Select(static other => other.DropsID).ToHashSet();
+        return [.. DropsPreset.Instance.Datas
+            .Where(drop => drop.dropsType == SpoilType.Accessory && drop.probability >= MinDropChance && tables.Contains(drop.dropsTableID))
+            .Select(static drop => drop.itemID).Distinct()];
     }
 
     static int GetCombatValue(int count, int level) => CreateBasic(joinOrder[..count], level).Sum(Tools.GetCombatValue);
@@ -44,7 +57,7 @@ static class TeamBuilder
     static Sabrel Make(int id, int level, byte skillLevel)
         => new() { PresetID = id, Level = level, Hp = 100, WeaponSkillLevel = skillLevel, PassiveSkillLevel = skillLevel, UltimateSkillLevel = skillLevel };
 
-    /// <summary>Equips a companion. The accessories must belong to a player, because battles read them from there.</summary>
+    /// <summary>Equips a companion. The accessories must belong to a player, because the calculation of attributes reads them from there.</summary>
     static Sabrel Equip(Sabrel unit, List<int> accessories, int level)
     {
         var player = UserNetwork.GetInstance() ?? new SceneObject("player").Add<UserNetwork>();

@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Baker.Authoring;
 using Baker.Models;
 
@@ -23,17 +22,21 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         {
             var definition = file.ReadXml();
             if (definition.Name.LocalName == "Part") continue;
-            yield return new BakeJob([file, .. FindIncludes(definition, definitions).Distinct()], () => BakeMeshes(file, definitions));
+            yield return new BakeJob([.. FindIncludes(file, definitions)], () => BakeMeshes(file, definitions));
             if (definition.Name.LocalName == "Shape") continue;
             var templates = uses.PartsOf(file, FurnitureTemplate.Templates);
             yield return new BakeJob([file, .. templates], () => BakeTemplate(file, templates));
         }
     }
 
-    /// <summary>Returns the files that a definition includes, directly or through other files.</summary>
-    static IEnumerable<SourceFile> FindIncludes(XElement definition, Dictionary<string, SourceFile> definitions)
-        => definition.Descendants("Include").SelectMany(include => definitions.TryGetValue(include.Attribute("page")?.Value ?? "", out var part)
-            ? FindIncludes(part.ReadXml(), definitions).Prepend(part) : []);
+    /// <summary>Returns the file and all files that it includes, directly or through other files.</summary>
+    static List<SourceFile> FindIncludes(SourceFile file, Dictionary<string, SourceFile> definitions)
+    {
+        var found = new List<SourceFile> { file };
+        for (var i = 0; i < found.Count; i++)
+            found.AddRange([.. found[i].ReadXml().Descendants("Include").Select(include => definitions.GetValueOrDefault(include.Attribute("page")?.Value ?? "")).OfType<SourceFile>().Distinct().Except(found)]);
+        return found;
+    }
 
     static Baked[] BakeMeshes(SourceFile file, Dictionary<string, SourceFile> definitions)
     {

@@ -11,10 +11,10 @@ namespace Baker.Stories;
 /// </summary>
 sealed class StorySources() : SourceKind("story", ".txt")
 {
-    const string NamesFile = "names", Lights = "_light";
+    const string NamesFile = "names", Lights = "_light", Moments = "templates/story/";
 
     // Some places have a second drawing with their lights, such as lamps. Its file name ends with "_light".
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights) || file.Path.StartsWith(Moments);
 
     // All scripts are one job, because the table contains the texts of all of them. Baking them is fast.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => [new BakeJob([.. files.OrderByDescending(base.Takes)], () => Bake(files))];
@@ -34,15 +34,47 @@ sealed class StorySources() : SourceKind("story", ".txt")
             Ways.Check(script, Fail(file));
             if (faults.Count > 0) continue;
             var plot = StoryPlot.Of(script, names);
+            baked.AddRange(FindNeeds(script, plot.Menu, names, file));
             baked.Add(Write("record", $"TalkPlot_{script.Number}.asset", Write(plot.Menu)));
             foreach (var (number, words) in plot.Texts) texts.Add(Write(number, words));
         }
         if (faults.Count > 0) throw new AggregateException(faults);
         foreach (var (place, hour, key) in places.Where(static place => place.Hour != ""))
             baked.Add(new Baked("template", key + ".prefab", Encoding.UTF8.GetBytes(AtHour(place, hour, names.Tint(hour), Array.Exists(files, file => file.Name == place + Lights)))));
-        return [.. baked, Write("text", "Preset_ParagraphsContent.json", texts)];
+        return [.. baked, .. names.Lines.Select(line => FindNeed(line, namesFile, Array.Exists(files, file => file.Path == $"{Moments}{line.Key}.xml"))).OfType<Baked>(), Write("text", "Preset_ParagraphsContent.json", texts)];
 
         Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
+    }
+
+    /// <summary>Returns entries for the portraits and voices of a scene, each with the line that shows it first.</summary>
+    static IEnumerable<Baked> FindNeeds(Script script, PlotAssetMenu plot, Names names, SourceFile file)
+    {
+        var foes = names.Lines.Where(static line => line.Subject == Subject.Foes).Select(static line => line.Key).ToHashSet();
+        var known = new HashSet<string>();
+        foreach (var (line, node) in script.Lines.Zip(plot.plotParagraphs))
+        {
+            var place = $"content/{file.Path}({line.Row})";
+            if (line.Sound != "" && known.Add(line.Sound)) yield return Baked.Need("sound", line.Sound, place);
+            // Portraits of companions move. Those of enemies are sprites.
+            foreach (var portrait in PlotTools.GetCgNames(new PlotAssetMenu { plotParagraphs = [node] }).Where(known.Add))
+                yield return foes.Contains(portrait.Split("_full")[0]) ? Baked.Need("sprite", portrait, place) : Baked.Need("record", portrait + ".asset", place);
+        }
+    }
+
+    /// <summary>Returns an entry for the picture or sound that a line of "names.txt" names; null if the line names none.</summary>
+    /// <param name="isMoment">True if the place is a moving picture, which is a template, and not a sprite.</param>
+    static Baked? FindNeed((Subject Subject, string Key, int Line) line, SourceFile file, bool isMoment)
+    {
+        var place = $"content/{file.Path}({line.Line})";
+        return line.Subject switch
+        {
+            Subject.People or Subject.Foes => Baked.Need("sprite", line.Key + "_full", place),
+            Subject.Places when line.Key != "None" => isMoment ? Baked.Need("template", line.Key + ".prefab", place) : Baked.Need("sprite", line.Key, place),
+            Subject.Hours => Baked.Need("sprite", "hour_" + line.Key, place),
+            Subject.Music or Subject.Sounds => Baked.Need("sound", line.Key, place),
+            Subject.Pictures => Baked.Need("sprite", line.Key, place),
+            _ => null,
+        };
     }
 
     /// <summary>

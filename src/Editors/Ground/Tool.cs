@@ -49,8 +49,8 @@ public abstract class Tool : Component
         for (var start = Clock.UnscaledTime; IsRunning && IsBusy; await MainThread.NextFrame())
         {
             if (Questions.AreOpen || Clock.UnscaledTime - start < LongestWait) continue;
-            // An error in a source can keep the baker busy forever. The files were written before it started.
-            if (await Questions.Ask("還在儲存", "檔案已經寫好，還在轉成遊戲用的內容。\n要現在離開嗎？", "離開", "再等一下", losesWork: true)) return true;
+            // The first bake takes minutes, and an error in a source can keep the baker busy forever.
+            if (await Questions.Ask("還在儲存", "還在等轉檔程式。現在離開，這次改的可能不會留下來。\n要離開嗎？", "離開", "再等一下", losesWork: true)) return true;
             start = Clock.UnscaledTime;
         }
         if (!IsRunning || !WouldLose()) return true;

@@ -34,6 +34,9 @@ public sealed partial class Names
 
     readonly Dictionary<(Subject Subject, string Word), string[]> keys = [];
 
+    /// <summary>The first key on each line of names.txt, with the number of the line.</summary>
+    public List<(Subject Subject, string Key, int Line)> Lines { get; } = [];
+
     /// <summary>Names that the story uses and that names.txt does not contain yet.</summary>
     readonly List<(Subject Subject, string Key)> learned = [];
 
@@ -55,8 +58,11 @@ public sealed partial class Names
                 if (!Enum.TryParse(heading.Groups[1].Value, ignoreCase: true, out subject)) fail(row,
                     $"沒有「{heading.Groups[1].Value}」這一類。可以用的有：{string.Join(' ', Enum.GetNames<Subject>()).ToLowerInvariant()}");
             }
-            else if (!line.StartsWith('#') && line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var word, .. var rest]
-                && !keys.TryAdd((subject, word), rest)) fail(row, $"「{word}」在同一類裡出現兩次，請刪掉一行。");
+            else if (!line.StartsWith('#') && line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var word, .. var rest])
+            {
+                if (!keys.TryAdd((subject, word), rest)) fail(row, $"「{word}」在同一類裡出現兩次，請刪掉一行。");
+                if (rest.Length > 0) Lines.Add((subject, rest[0], row));
+            }
         }
     }
 

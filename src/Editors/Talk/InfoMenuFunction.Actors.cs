@@ -22,6 +22,10 @@ public sealed partial class InfoMenuFunction
         OnSwitch(actor + "/Light", (node, _) => ActorOnChanged(node));
         OnClick(actor + "/Effect/Image", _ => Pick(actor + "/Effect/InputField", "選擇特效檔案", EFFECT_PATH, FileExtension.Prefab, ".prefab"));
         OnText(actor + "/Effect/InputField", node => EffectNameChanged(node, place));
+        Field(actor + "/Effect/InputField").Ended += name => Run(_ =>
+        {
+            if (name != "" && !Assets.Has<SceneObject>(name + ".prefab")) Refuse(actor + "/Effect/InputField", $"沒有特效「{name}」。");
+        });
         OnChoice(actor + "/Effect/EffectPos", (node, spot) => EffectPositionOnChanged(node, place, (EffectPosition)spot));
         OnChoice(actor + "/TeamMateTalk", (node, member) =>
         {

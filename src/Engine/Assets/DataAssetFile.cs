@@ -5,16 +5,40 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>Reads a <see cref="DataAsset"/> in two steps: first it finds the keys of other assets, then it reads the file again with these assets.</summary>
-sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
+public sealed class DataAssetFile : JsonConverter
 {
     /// <summary>Name of the JSON field that contains the type of a data asset.</summary>
     public const string TypeField = "record";
 
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
+    readonly Dictionary<(Type, string), object?> assets;
+    readonly List<(Type Type, string Key, int Line)> named = [];
+
+    DataAssetFile(Dictionary<(Type, string), object?> assets) => this.assets = assets;
+
     public override bool CanWrite => false;
 
-    public static async Task<DataAsset?> Load(AssetSource source)
+    /// <summary>Checks the text of a data asset, and returns the assets that it names.</summary>
+    /// <param name="type">Class of the data asset. The text can name a class that is derived from it.</param>
+    /// <param name="file">Path of the file, for error messages.</param>
+    /// <exception cref="ContentException">The text is not valid JSON, or a value does not fit its field.</exception>
+    public static IEnumerable<AssetNeed> Check(string text, Type type, string file)
+    {
+        var converter = new DataAssetFile([]);
+        try
+        {
+            if (Read(text, type, converter) is null) throw new ContentException($"{new SourceLine(file, 1)}: This is not {type.Name}. Check the value of \"{TypeField}\".");
+        }
+        catch (JsonException fault)
+        {
+            var line = (fault as JsonReaderException)?.LineNumber ?? (fault as JsonSerializationException)?.LineNumber ?? 0;
+            throw new ContentException($"{new SourceLine(file, Math.Max(line, 1))}: {fault.Message}");
+        }
+        return converter.named.Select(asset => new AssetNeed(Assets.KindName(asset.Type), asset.Key, new SourceLine(file, asset.Line)));
+    }
+
+    internal static async Task<DataAsset?> Load(AssetSource source)
     {
         var name = Path.GetFileNameWithoutExtension(source.Key);
         if (await (source.Details == RecordPage.Details ? Make(source, name) : Read(source)) is not { } record) return null;
@@ -32,10 +56,18 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     static async Task<DataAsset?> Read(AssetSource source)
     {
         var text = Encoding.UTF8.GetString(await source.Read());
-        var namedAssets = new Dictionary<(Type Type, string Key), object?>();
-        Read(text, source, namedAssets);
-        foreach (var (type, key) in namedAssets.Keys.ToArray()) namedAssets[(type, key)] = await source.LoadPart(type, key);
-        return Read(text, source, namedAssets);
+        try
+        {
+            var names = new DataAssetFile([]);
+            Read(text, source.Type, names);
+            var assets = new Dictionary<(Type, string), object?>();
+            foreach (var (type, key, _) in names.named) assets[(type, key)] = assets.TryGetValue((type, key), out var known) ? known : await source.LoadPart(type, key);
+            return Read(text, source.Type, new DataAssetFile(assets));
+        }
+        catch (JsonException fault)
+        {
+            throw new ContentException($"{source.Key}: {fault.Message}");
+        }
     }
 
     public override bool CanConvert(Type type)
@@ -49,30 +81,25 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     {
         if (reader.TokenType == JsonToken.Null) return existing;
         if (reader.TokenType == JsonToken.StartObject && type.IsSubclassOf(typeof(DataAsset))) return Fill(reader, type, serializer);
-        if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} must be a text.");
-        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} must be {Values.DescribeExpected(type)}, not \"{text}\".");
-        if (assets.TryGetValue((type, text), out var asset)) return asset;
-        assets[(type, text)] = null;
-        return null;
+        var line = (reader as IJsonLineInfo)?.LineNumber ?? 0;
+        if (reader.Value is not string text) throw Wrong("a text");
+        if (!IsAsset(type)) return Values.Read(type, text) ?? throw Wrong($"{Values.DescribeExpected(type)}, not \"{text}\"");
+        named.Add((type, text, line));
+        return assets.GetValueOrDefault((type, text));
+
+        JsonSerializationException Wrong(string expected) => new($"{reader.Path} must be {expected}.", reader.Path, line, 0, null);
     }
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 
     static bool IsAsset(Type type) => type != typeof(string) && type != typeof(byte[]) && Assets.CanLoad(type);
 
-    static DataAsset? Read(string text, AssetSource source, Dictionary<(Type, string), object?> assets)
+    static DataAsset? Read(string text, Type type, DataAssetFile converter)
     {
         var serializer = JsonSerializer.Create(settings);
-        serializer.Converters.Add(new DataAssetFile(assets));
-        try
-        {
-            using var reader = new JsonTextReader(new StringReader(text));
-            return Fill(reader, source.Type, serializer);
-        }
-        catch (JsonException fault)
-        {
-            throw new ContentException($"{source.Key}: {fault.Message}");
-        }
+        serializer.Converters.Add(converter);
+        using var reader = new JsonTextReader(new StringReader(text));
+        return Fill(reader, type, serializer);
     }
 
     /// <summary>Creates a data asset from JSON. Returns null if the file contains another type than the wanted one.</summary>

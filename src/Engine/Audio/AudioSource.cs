@@ -39,6 +39,9 @@ public sealed class AudioSource : Component
     [Authored]
     public AudioGroup Group { get; set; }
 
+    /// <summary>True to make the music quieter (ducking) while this source plays a sound of the group <see cref="AudioGroup.Voices"/>.</summary>
+    public bool VoicesLowerMusic { get; set; } = true;
+
     /// <summary>Position in the clip in seconds. If the clip is not playing, it will start there.</summary>
     public float Time
     {

@@ -3,10 +3,6 @@ namespace Engine;
 /// <summary>Mixes all current sounds. Their time advances when the audio device requests samples. Without a device, it advances once per frame.</summary>
 static class Mixer
 {
-    // Maximum level of the output, and the seconds that the limiter needs to return to the normal volume.
-    const float MaxLevel = 0.89f;
-    const float LimiterRecoverySeconds = 0.12f;
-
     // Equal sounds that start within this number of samples are played as one.
     const int MergeSamples = AudioFile.Rate / 50;
     const float MaxMergedVolume = 1.5f;
@@ -17,12 +13,16 @@ static class Mixer
     // Music is lowered while other sounds play (ducking): to <c>AnnouncementDucking</c> for announcements, to <c>VoiceDucking</c> for voices, and less for
     // effects that are louder than <c>DuckingLoudness</c>. <c>DuckingSeconds</c> and <c>DuckingRecoverySeconds</c> are the seconds in which the volume falls
     // and rises. With stronger or longer ducking, the music would seem to stop after each hit.
-    const float DuckingLoudness = 0.07f, AnnouncementDucking = 0.5f, VoiceDucking = 0.65f, DuckingSeconds = 0.08f, DuckingRecoverySeconds = 0.6f;
+    const float DuckingLoudness = 0.12f, AnnouncementDucking = 0.5f, VoiceDucking = 0.65f, DuckingSeconds = 0.08f, DuckingRecoverySeconds = 0.6f;
 
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
     static double skippedSamples;
-    static float gain = 1, musicVolume = 1;
+    static float musicVolume = 1;
+
+    // Maximum level of all sounds except the music, and of the output. The first one leaves room for the music. Otherwise, a loud effect would press the music
+    // down. The curve between two samples can be higher than both: the second value keeps it below -1 dB (0.89).
+    static readonly Limiter soundLimiter = new(0.6f), outputLimiter = new(0.82f);
 
     public static void Add(Voice voice)
     {
@@ -66,14 +66,14 @@ static class Mixer
         buffer.Clear();
         lock (gate)
         {
-            foreach (var voice in voices)
-                if (!voice.IsMusic) voice.AddTo(buffer);
+            Add(AudioGroup.Effects, buffer);
             UpdateDucking(buffer);
-            foreach (var voice in voices)
-                if (voice.IsMusic) voice.AddTo(buffer, musicVolume);
+            Add(AudioGroup.Voices, buffer);
+            soundLimiter.Apply(buffer);
+            Add(AudioGroup.Music, buffer, musicVolume);
             Advance(buffer.Length / 2);
         }
-        Limit(buffer);
+        outputLimiter.Apply(buffer);
     }
 
     /// <summary>Advances the time of all sounds without playing them, because there is no audio device.</summary>
@@ -88,7 +88,15 @@ static class Mixer
     public static void Reset()
     {
         lock (gate) voices.Clear();
-        (skippedSamples, gain, musicVolume) = (0, 1, 1);
+        (skippedSamples, musicVolume) = (0, 1);
+        soundLimiter.Reset();
+        outputLimiter.Reset();
+    }
+
+    static void Add(AudioGroup group, Span<float> buffer, float volume = 1)
+    {
+        foreach (var voice in voices)
+            if (voice.Source.Group == group) voice.AddTo(buffer, volume);
     }
 
     static void Change(AudioSource source, Action<Voice> change)
@@ -105,15 +113,15 @@ static class Mixer
     }
 
     /// <summary>Lowers the music while other sounds play (ducking), and raises it again afterwards.</summary>
-    /// <param name="others">Samples of all sounds except the music.</param>
-    static void UpdateDucking(ReadOnlySpan<float> others)
+    /// <param name="effects">Samples of all sound effects.</param>
+    static void UpdateDucking(ReadOnlySpan<float> effects)
     {
-        var seconds = others.Length / 2f / AudioFile.Rate;
+        var seconds = effects.Length / 2f / AudioFile.Rate;
         var power = 0f;
-        foreach (var sample in others) power += sample * sample;
-        var loudness = MathF.Sqrt(power / Math.Max(others.Length, 1));
+        foreach (var sample in effects) power += sample * sample;
+        var loudness = MathF.Sqrt(power / Math.Max(effects.Length, 1));
         var goal = voices.Exists(static voice => voice.IsAnnouncement) ? AnnouncementDucking
-            : voices.Exists(static voice => voice.IsSpeech) ? VoiceDucking
+            : voices.Exists(static voice => voice.IsDuckingSpeech) ? VoiceDucking
             : Math.Clamp(DuckingLoudness / loudness, VoiceDucking, 1);
         musicVolume = goal < musicVolume
             ? MathF.Max(goal, musicVolume - seconds * (1 - AnnouncementDucking) / DuckingSeconds)
@@ -124,19 +132,5 @@ static class Mixer
     {
         foreach (var voice in voices) voice.Advance(count);
         voices.RemoveAll(static voice => voice.IsOver);
-    }
-
-    /// <summary>Lowers the volume for a moment when many sounds together exceed the maximum level. Cutting off the samples instead would crackle.</summary>
-    static void Limit(Span<float> buffer)
-    {
-        const float recovered = 1 / (LimiterRecoverySeconds * AudioFile.Rate);
-        for (var i = 0; i < buffer.Length; i += 2)
-        {
-            var peak = MathF.Max(MathF.Abs(buffer[i]), MathF.Abs(buffer[i + 1]));
-            if (peak * gain > MaxLevel) gain = MaxLevel / peak;
-            buffer[i] *= gain;
-            buffer[i + 1] *= gain;
-            gain += (1 - gain) * recovered;
-        }
     }
 }

@@ -42,12 +42,11 @@ sealed class Voice
 
     public bool IsOver => IsStopped || Position >= clip.SampleCount;
 
-    public bool IsMusic => source.Group == AudioGroup.Music;
-
     /// <summary>True during the first half of a clip that lowers the music. In its second half, the music returns.</summary>
     public bool IsAnnouncement => clip.LowersMusic && IsAudible && Position < clip.SampleCount / 2;
 
-    public bool IsSpeech => source.Group == AudioGroup.Voices && IsAudible;
+    /// <summary>True while this is a voice that lowers the music.</summary>
+    public bool IsDuckingSpeech => source is { Group: AudioGroup.Voices, VoicesLowerMusic: true } && IsAudible;
 
     bool IsAudible => !IsPaused && !IsOver && Position >= 0;
 

@@ -60,6 +60,9 @@ sealed class AuthoredMember
 
     public object? Read(object owner) => read(owner);
 
+    /// <summary>Returns true if the member has no value or is an empty list.</summary>
+    public bool IsEmpty(object owner) => Read(owner) is null or ICollection { Count: 0 };
+
     public void Write(object owner, object? value) => write(owner, value);
 
     public bool IsCalled(string name) => Name == name || Spelling.Normalize(Name) == Spelling.Normalize(name);

@@ -44,10 +44,18 @@ static class AuthoredTypes
                 yield return $"{type} {member.Name} {member.Type} {member.Path} {member.IsOptional} {member.IsInnerText}";
                 if (types.Add(member.ItemType)) waiting.Enqueue(member.ItemType);
             }
+            if (All()[type.Name].Contains(type) && type.GetConstructor([]) is not null) yield return $"{type} needs {string.Join(' ', FindNeeded(type))}";
             if (type.IsSubclassOf(typeof(Component)))
                 foreach (var method in BoundCall.Methods(type)) yield return $"{type} {method}";
         }
         for (var i = 0; i < 32; i++) yield return Layers.Name(i);
+    }
+
+    /// <summary>Returns the members that each screen must set, because they have no default value.</summary>
+    static IEnumerable<string> FindNeeded(Type type)
+    {
+        var target = Activator.CreateInstance(type)!;
+        return AuthoredMember.Of(type).Where(member => !member.IsOptional && member.IsEmpty(target)).Select(static member => member.Name);
     }
 
     static ILookup<string, Type> All()

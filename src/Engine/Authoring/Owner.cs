@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Engine;
 
 /// <summary>A component, or an object with settings of a component, and the values that a content file sets on it.</summary>
@@ -45,7 +43,7 @@ sealed class Owner(object target, SceneObject sceneObject, Element element)
 
     /// <summary>Returns an error for each member that content must set but has not set. The error also tells the author what to write.</summary>
     public IEnumerable<Problem> FindEmpty() => Members
-        .Where(member => !member.IsOptional && !PendingMembers.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
+        .Where(member => !member.IsOptional && !PendingMembers.Contains(member) && member.IsEmpty(target))
         .Select(member => new Problem(element.SourceLine, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
 
     string HowToFill(AuthoredMember member)

@@ -21,7 +21,7 @@ public static class Input
     /// <summary>Characters that were typed in this frame, including finished input of Chinese characters.</summary>
     public static string Typed { get; private set; } = "";
 
-    /// <summary>Characters that the player is composing with an input method, and has not confirmed yet.</summary>
+    /// <summary>Characters that the player is composing with an input method and has not confirmed yet.</summary>
     public static string Composition { get; private set; } = "";
 
     /// <summary>The part of the <see cref="Composition"/> that the next key changes. If it is empty, it is the position of the caret.</summary>
@@ -110,7 +110,9 @@ public static class Input
     {
         var taken = Composition;
         Composition = "";
-        if (taken != "") ForgetComposition?.Invoke();
+        // A report that is still waiting must not appear in the next input field.
+        InputFeed.Compose("", 0, 0);
+        ForgetComposition?.Invoke();
         return taken;
     }
 

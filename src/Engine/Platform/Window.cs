@@ -66,7 +66,11 @@ public static unsafe class Window
     }
 
     /// <summary>Shows an error message, even without a window, and waits until the player closes it. Does nothing without a screen.</summary>
-    public static void ShowError(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    public static void ShowError(string title, string text)
+    {
+        if (!OperatingSystem.IsLinux()) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        else if (FindScreen()) ErrorWindow.Show(title, text);
+    }
 
     /// <summary>Processes all events since the last call.</summary>
     public static void ProcessEvents()

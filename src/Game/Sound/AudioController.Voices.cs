@@ -27,7 +27,8 @@ public sealed partial class AudioController
     /// <param name="completedAction">Runs at the end of the clip. It does not run after <see cref="StopAllVoice"/>.</param>
     /// <param name="bStopOthers">True to stop the other voices first.</param>
     /// <param name="bCanbebreak">True if less important voices may interrupt this one.</param>
-    public void PlayVoice(AudioClip? clip, out int audioIndex, Action? completedAction, bool bStopOthers, bool bCanbebreak)
+    /// <param name="lowersMusic">True to make the music quieter during the voice.</param>
+    public void PlayVoice(AudioClip? clip, out int audioIndex, Action? completedAction, bool bStopOthers, bool bCanbebreak, bool lowersMusic = true)
     {
         audioIndex = -1;
         if (clip is null || !m_allowVoice)
@@ -47,6 +48,7 @@ public sealed partial class AudioController
         else voiceInstances_CannotBeBreak.Add(source);
 
         AdjustVoiceVolume();
+        source.VoicesLowerMusic = lowersMusic;
         source.PlayOnce(clip);
         Routines.Start(RunAfter(clip.Length, completedAction), VoiceEndRoutines);
     }

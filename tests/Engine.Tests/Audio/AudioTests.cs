@@ -104,7 +104,7 @@ public sealed class AudioTests : IDisposable
         }
         var steepest = 2 * Math.PI * Frequency / AudioFile.Rate;
         Assert.InRange(samples.Zip(samples.Skip(1), (a, b) => Math.Abs(a - b)).Max(), steepest / 2, steepest * 1.2);
-        Assert.InRange(samples.Max(), 0.85, 0.89001);
+        Assert.InRange(samples.Max(), 0.81, 0.82001);
         Assert.Equal(0, samples[^1]);
     }
 
@@ -158,7 +158,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void VoiceLowersMusic()
+    public void VoiceLowersMusicUnlessItsSourceForbidsIt()
     {
         var speaker = new SceneObject("Speaker").Add<AudioSource>();
         speaker.Group = AudioGroup.Voices;
@@ -169,6 +169,10 @@ public sealed class AudioTests : IDisposable
         GetPeak(0.5);
         Assert.InRange(GetPeak(0.3), alone * 0.4f, alone * 0.7f);
         GetPeak(2);
+        Assert.Equal(alone, GetPeak(0.5), 0.01f);
+
+        speaker.VoicesLowerMusic = false;
+        speaker.PlayOnce(new AudioClip("whisper", new short[AudioFile.Rate], 1));
         Assert.Equal(alone, GetPeak(0.5), 0.01f);
     }
 
@@ -203,13 +207,28 @@ public sealed class AudioTests : IDisposable
         var alone = buffer.Max();
         foreach (var other in others) source.PlayOnce(other);
         Mixer.Mix(buffer);
-        Assert.Equal(0.89f, buffer.Max(), 0.001f);
+        Assert.Equal(0.6f, buffer.Max(), 0.001f);
 
         // At first, the limiter also lowers the tone itself. After half a second, the tone is as loud as before.
         Mixer.Mix(buffer);
         Assert.True(buffer.Max() < alone * 0.8f);
         for (var i = 0; i < 10; i++) Mixer.Mix(buffer);
         Assert.Equal(alone, buffer.Max(), 0.01f);
+    }
+
+    [Fact]
+    public void LoudEffectsLeaveRoomForMusic()
+    {
+        var music = new SceneObject("Music").Add<AudioSource>();
+        (music.Group, music.Clip, music.Loops) = (AudioGroup.Music, new AudioClip("constant", [.. Enumerable.Repeat((short)10000, AudioFile.Rate)], 1), true);
+        music.Play();
+        GetPeak(0.5);
+        for (var i = 0; i < 8; i++) source.PlayOnce(Clip(1));
+        GetPeak(0.3);
+        // The music only moves the loud sounds up. If the music were pressed down with them, their lowest sample would be near -0.6, too.
+        var buffer = new float[4800];
+        Mixer.Mix(buffer);
+        Assert.InRange((buffer.Max() + buffer.Min()) / 2, 0.15f, 0.25f);
     }
 
     /// <summary>Mixes sound for this many seconds, as an audio device does, and returns the highest amplitude.</summary>

@@ -3,7 +3,7 @@ using Baker;
 using Baker.Authoring;
 using Baker.Furnishing;
 using Baker.Models;
-using Baker.Texts;
+using Baker.Tables;
 
 namespace Engine.Tests;
 
@@ -126,7 +126,7 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void ErrorsNameFileAndLineAndOtherSourcesAreStillBaked()
     {
-        SourceKind[] kinds = [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")];
+        SourceKind[] kinds = [new Notes(baked), new TableSources()];
         Write("content/notes/a.txt", "a");
         Write("content/tables/Bad.json", "[]");
         Assert.Empty(new Bakery(root, kinds).Bake());
@@ -140,7 +140,7 @@ public sealed class BakeryTests : IDisposable
             error => Assert.StartsWith("content/notes/keys.txt(1): There is another text \"b\"", error),
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
-        Assert.Equal(("changed", "[]"), (Load("a"), Load("Bad")));
+        Assert.Equal(("changed", "[]"), (Load("a"), Load("Preset_Bad.json")));
     }
 
     [Fact]

@@ -18,6 +18,39 @@ public class UsedCodeTests
     [InlineData(typeof(Numbers), typeof(OtherNumbers))]
     public void ChangeOfResultCounts(Type before, Type after) => Assert.NotEqual(UsedCode.Describe(before), UsedCode.Describe(after));
 
+    [Fact]
+    public void LostDefaultValueOfComponentCounts()
+    {
+        Assert.NotEqual(Describe(typeof(HasColors)), Describe(typeof(NeedsColors)));
+
+        static string[] Describe(Type component) => [.. AuthoredScreens.DescribeTypes().Where(line => line.StartsWith($"{component} ")).Select(line => line.Replace($"{component}", ""))];
+    }
+
+    /// <summary>The baker checks tables and records again if the description of their classes changes.</summary>
+    [Fact]
+    public void ChangedEnumOfRowClassCounts()
+        => Assert.NotEqual(DataClasses.Describe(typeof(EnumRow)).Replace(nameof(EnumRow), ""), DataClasses.Describe(typeof(OtherEnumRow)).Replace(nameof(OtherEnumRow), ""));
+
+    sealed class EnumRow
+    {
+        public EnumAsText.Color color;
+    }
+
+    sealed class OtherEnumRow
+    {
+        public OtherEnumAsText.Color color;
+    }
+
+    sealed class HasColors : Component
+    {
+        [Authored] public List<Color> Colors { get; set; } = [Color.White];
+    }
+
+    sealed class NeedsColors : Component
+    {
+        [Authored] public List<Color> Colors { get; set; } = [];
+    }
+
     static class Plain
     {
         public static string Bake(Entry entry) => $"width {Twice(entry.Width)}";

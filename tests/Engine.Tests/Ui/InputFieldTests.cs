@@ -96,7 +96,7 @@ public class InputFieldTests
 
     /// <summary>Some systems also report the keys that the input method uses.</summary>
     [Fact]
-    public void InputMethodHasItsKeysAndPlayerKeepsUnconfirmedText()
+    public void KeysOfInputMethodDoNotEditTextAndUnconfirmedTextIsKept()
     {
         using var world = new World();
         var field = Make();
@@ -108,6 +108,10 @@ public class InputFieldTests
         Expect("小！");
         Press(world, Key.Delete);
         Expect("小");
+        Compose(Key.A, "ㄇ");
+        Compose(Key.Escape, "");
+        Expect();
+        Assert.True(field.IsFocused);
 
         Compose(Key.A, "明");
         Compose(Key.Left, "明");
@@ -132,6 +136,21 @@ public class InputFieldTests
             InputFeed.Set(key, isDown: false);
             world.Step(2);
         }
+    }
+
+    /// <summary>In a long frame, the input method reports a change after the tap that has ended the composition.</summary>
+    [Fact]
+    public void LateReportOfInputMethodDoesNotReachNextField()
+    {
+        using var world = new World();
+        var (first, second) = (Make(), Make());
+        first.Focus();
+        InputFeed.Compose("ㄇ", 0, 1);
+        world.Step();
+        InputFeed.Compose("明", 0, 1);
+        second.Focus();
+        world.Step();
+        Assert.Equal(("ㄇ", ""), (first.Value, second.Label.Value));
     }
 
     [Fact]

@@ -102,6 +102,32 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void MusicChangesWithTheWaveAndSamePieceGoesOn() => GameClient.Play(async game =>
+    {
+        var audio = AudioController.Instance!;
+        // The first two waves have the same piece, the last one has that of a boss.
+        await StartTestBattle(game, [1161, 1161, 1162], level: 20, 1, 2, 3);
+        var first = BattlefieldPreset.Instance.DictID[1161].BackgroundMusic;
+        await game.Until(() => CanSelectTarget && audio.NowBGM?.clip?.Name == first);
+        var position = audio.GetBGMAudioSource().Time;
+        await WinWave();
+        Assert.Equal((first, null), (audio.NowBGM!.clip!.Name, audio.NextBGM));
+        Assert.True(audio.GetBGMAudioSource().Time > position + 1);
+        await WinWave();
+        await game.Until(() => audio.NowBGM!.clip!.Name == "boss");
+
+        async Task WinWave()
+        {
+            await game.Until(static () => CanSelectTarget);
+            var (fight, data) = (Manager.Fight, GameManager.GetInstance()!.battleData);
+            var wave = data.currentBattleWave;
+            foreach (var enemy in fight.Characters.EnemyAliveList) enemy.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+            Manager.OnClickStandBy();
+            await game.Until(() => data.currentBattleWave != wave && Manager.currentState is RoundStartComputeState);
+        }
+    });
+
+    [Fact]
     public void PermanentStatusEffectShowsNoLastingEffect() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -13,7 +13,7 @@ public sealed class UltimateTests
     [InlineData(new[] { 1, 2, 3, 4, 5 }, new[] { 1, 2, 3, 4 })]
     [InlineData(new[] { 6, 7, 8, 9, 10 }, new[] { 5, 6, 7, 8 })]
     [InlineData(new[] { 11, 12 }, new[] { 9, 10, 11, 12 })]
-    public void EveryUltimateAppliesAllHitsAtTripleSpeed(int[] team, int[] enemies) => GameClient.Play(async game =>
+    public void EveryUltimateAtTripleSpeedAppliesAllHitsAndShowsReadableNumbers(int[] team, int[] enemies) => GameClient.Play(async game =>
     {
         await StartTestBattle(game, stage: 102, level: 20, team);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
@@ -45,6 +45,7 @@ public sealed class UltimateTests
             {
                 isCutInShown |= Hits.First(Vector2.One)?.Transform.IsBelow(Picture.Transform) == true;
                 await game.Frames(1);
+                CheckDamageNumbers(unit);
             }
             Assert.Equal((unit.Name, unit.WeaponType != WeaponType.HorsePython), (unit.Name, isCutInShown));
             Assert.All(hits, hit => Assert.Equal(hits.Count(hit.Equals), damages.Count(hit.Equals)));
@@ -82,6 +83,34 @@ public sealed class UltimateTests
         Assert.All(enemies, static enemy => Assert.True(enemy.Appearance.hpObject!.lossMark.Object.ActiveSelf));
         await game.Tap("FunctionUI/UltimateCancelButton");
         Assert.All(enemies, static enemy => Assert.False(enemy.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+    });
+
+    [Theory]
+    [InlineData(1440)]
+    [InlineData(1920)]
+    [InlineData(2560)]
+    public void ButtonsOfUltimateDoNotCoverItsTarget(int screenWidth) => GameClient.Play(async game =>
+    {
+        Screen.Resize(screenWidth, 1080);
+        await StartTestBattle(game, [2032], level: 20, 2, 1, 3, 4, 5);
+        await game.Until(static () => CanSelectTarget);
+        var (fight, view) = (Manager.Fight, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);
+        unit.SetUnyoungValue(100);
+        Core.GetSystem<ActionLineSystem>()!.Unlock(unit);
+        foreach (var target in fight.Characters.EnemyAliveList)
+        {
+            await game.Until(() => CanSelectTarget && fight.nowActionCharacter == unit && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
+            Manager.AddToClickTargets(target);
+            Manager.ChangeState(new UltimateSkillCheckState());
+            await game.Frames(40);
+            var (feet, head) = (view.WorldToScreen(target.Position), view.WorldToScreen(target.Position + Vector3.UnitY * target.ColliderHeight));
+            var radius = view.WorldToScreen(target.Position + view.Transform.Right * target.ColliderRadius).X - feet.X;
+            var body = new Rect(feet.X - radius, feet.Y, 2 * radius, head.Y - feet.Y);
+            foreach (var button in (string[])["UltimateCheckButton", "UltimateCancelButton"])
+                Assert.False(Scenes.FindObject($"FunctionUI/{button}")!.Rect.GetScreenArea().Touches(body), $"{button} covers {target.Name}.");
+            Manager.CancelRoundAction();
+        }
     });
 
     [Fact]
@@ -187,6 +216,21 @@ public sealed class UltimateTests
             _ => fight.Characters.GetAllCharacter().Find(other => other.Faction != unit.Faction)!,
         });
         Manager.ChangeState(new CharacterComputeState());
+    }
+
+    /// <summary>Checks that the damage numbers are inside the screen and do not overlap.</summary>
+    static void CheckDamageNumbers(Character attacker)
+    {
+        var numbers = Scenes.FindAll<Figures>().Where(static number => number.Object is { Name: "DamageText", ActiveInHierarchy: true } && number.Object.Get<Group>()!.Alpha > 0);
+        var areas = numbers.Select(static number =>
+        {
+            var area = number.Rect.GetScreenArea();
+            var size = area.Size with { X = area.Width * number.PreferredWidth / number.Rect.Width };
+            return new Rect(area.Center - size / 2, size);
+        }).ToList();
+        var screen = new Rect(Vector2.Zero, Screen.Size);
+        Assert.All(areas, area => Assert.True(screen.Contains(area.Min) && screen.Contains(area.Max) && areas.TrueForAll(other => other == area || !other.Touches(area)),
+            $"{attacker.Name}: {string.Join(", ", areas)}"));
     }
 
     static void CheckNothingIsLeft(Character unit)

@@ -55,7 +55,7 @@ public partial class RandomAuthorTests
                 {
                     if (time.Elapsed.TotalMinutes > (minutes > 0 ? minutes : MaxMinutes) || minutes == 0 && seed > 1) return;
                     using var world = new World();
-                    if (bench is null) bench = Workbench.CreateComplete();
+                    if (bench is null) bench = Workbench.CreateComplete(nameof(RandomAuthorTests));
                     else bench.Open();
                     var before = bench.ReadAll();
                     (random, hasDeleted) = (new Random(seed), false);

@@ -59,6 +59,14 @@ public class SourceTests
             Assert.True(await reported);
             Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
             Assert.NotNull((await Assets.Load<SceneObject>("ToolPush.prefab"))!.Child("Saved"));
+
+            // The saved file uses the other one, so the game could not load it.
+            var user = SourceText.New("templates/tools/User.xml").Store("<Object><Use template=\"Other\"/></Object>");
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Assert.Matches("^這裡要用到的檔案有錯.*\ntemplates/tools/Other.xml 第 1 行$", Scenes.Find<ToolQuestion>()!.text.Value);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.False(await user);
+            Assert.DoesNotContain("User.xml", bench.Files);
             bench.Write("templates/tools/Other.xml", "<Object/>");
 
             var views = SourceText.Open(Views)!;

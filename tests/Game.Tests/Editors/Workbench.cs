@@ -19,10 +19,10 @@ sealed class Workbench : IDisposable
         Open();
     }
 
-    Workbench()
+    Workbench(string name)
     {
         // Links only work within one disk, so the copy must be in this repository. Delete the folder of an earlier run that was aborted.
-        root = Path.Combine(source, "artifacts/workbench");
+        root = Path.Combine(source, "artifacts/workbench", name);
         if (Directory.Exists(root)) Directory.Delete(root, recursive: true);
         Directory.CreateDirectory(root);
         PrepareBaker();
@@ -40,7 +40,8 @@ sealed class Workbench : IDisposable
     }
 
     /// <summary>Copies the whole content.</summary>
-    public static Workbench CreateComplete() => new();
+    /// <param name="name">Name of the folder. Tests that run at the same time need different ones.</param>
+    public static Workbench CreateComplete(string name) => new(name);
 
     /// <summary>Lets the game load its content from this copy. Call this again after each restart of the game.</summary>
     public void Open()

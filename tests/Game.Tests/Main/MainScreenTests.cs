@@ -254,6 +254,25 @@ public class MainScreenTests
     });
 
     [Fact]
+    public void SecretarySaysAllLinesInTurnWithoutLoweringMusic() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var secretary = User.SabrelNetwork.SabrelDict[User.Player.SecretaryID].PresetID;
+        var texts = TalkLinePreset.Instance.GetTalkLinePreset(secretary, TalkLineScene.Main, TalkLineState.Null, TalkLineRelationShip.General)!.generallines;
+        GameTime.SetTimeScale(30);
+        var lines = new List<string>();
+        while (lines.Count < 2 * texts.Length)
+        {
+            await game.Until(() => game.Text("TalkLines/Mouth") is not null);
+            if (game.Text("TalkLines/Mouth") is { } line && texts.Contains(line)) lines.Add(line);
+            await game.Until(() => game.Text("TalkLines/Mouth") is null);
+        }
+        Assert.Equal(texts.Order(), lines[..texts.Length].Order());
+        Assert.Equal(lines[..texts.Length], lines[texts.Length..]);
+        Assert.False(AudioController.Instance!.Object.Child("VoiceAudioSource")!.Get<AudioSource>()!.VoicesLowerMusic);
+    });
+
+    [Fact]
     public void FailedMailRequestLeavesNoOverlay() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -36,8 +36,6 @@ public sealed partial class ContentTests
             Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null),
                 $"has a model {key} without a renderer for its weapon");
             Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a model {key} without an object for each body part");
-            string[] sounds = [$"struck_{asset.madeOf}", .. asset.voice == "" ? (string[])[] : [$"{asset.voice}_cry", $"{asset.voice}_hurt", $"{asset.voice}_end"]];
-            foreach (var sound in sounds) Check(Assets.Has<AudioClip>(sound), $"has a model {key} without the sound {sound}");
             model.SetBattleAnimator(asset);
             Check(model.Animator?.State().Name == "Stand01", $"has a model {key} without the battle animation \"Stand01\"");
             string[] strikes = weaponType switch

@@ -12,7 +12,6 @@ public sealed partial class ContentTests
                 Check(GiftPackagePreset.Instance.GetPool(item.correspondingID) is not null, $"holds an unknown package {item.correspondingID}");
         });
         Each(GiftPackagePreset.Instance, content => Reward(content.itemType, content.correspondingID));
-        Each(CurrencyPreset.Instance, currency => Sprites(currency.icon));
         Each(ItemTipsPreset.Instance, tip =>
         {
             Rows(ItemsPreset.Instance, tip.ID);
@@ -37,7 +36,6 @@ public sealed partial class ContentTests
                 "does not show the player's amount of a currency that its items cost");
         });
         Each(ShopPreset.Instance, CheckArticle);
-        Each(IAPProductPreset.Instance, product => Rows(ShopPreset.Instance, product.shopPresetID));
         Each(PurchaseRewardPreset.Instance, reward => Reward(Enum.Parse<SpoilType>(reward.itemType), reward.correspondingID));
         Each(PurchaseRewardTypePreset.Instance, type => Check(type.IsOpen(), "is over"));
         Each(ForgingTypePreset.Instance, CheckDraw);
@@ -46,7 +44,6 @@ public sealed partial class ContentTests
 
     void CheckDraw<T>(DrawPreset<T> draw) where T : DrawPreset<T>, new()
     {
-        Texts(draw.proportitionInfoFileName);
         Price(SpoilType.Item, draw.ticketID);
         Check(draw.IsOpen(), "is over");
         Check(draw.crystal > 0, "opens the wrong shop page for players who have too few crystals");

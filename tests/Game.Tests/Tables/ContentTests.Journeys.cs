@@ -6,30 +6,29 @@ public sealed partial class ContentTests
 {
     void CheckStages()
     {
-        Each(StagePreset.Instance, stage =>
+        Each(StagePreset.Instance, stage => Check(stage.type != StageType.Story || stage.plotMainID != 0, "has neither a story nor a battle"));
+        // Most battles end during the first part of a piece. If neighboring stages had the same one, players would hear little else.
+        var battles = StagePreset.Instance.Datas.Where(static stage => stage.BattlefieldID.Length > 0).ToList();
+        foreach (var (stage, next) in battles.Zip(battles.Skip(1)))
         {
-            Check(stage.DropsID == 0 || Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == stage.DropsID), $"drops from an unknown table {stage.DropsID}");
-            Check(stage.type == StageType.Story ? stage.plotMainID != 0 : stage.BattlefieldID.Length > 0, "has neither a story nor a battle");
-        });
+            row = $"Stage {next.ID}";
+            Check(stage.mapID != next.mapID || GetMusic(stage) != GetMusic(next), "begins with the same music as the stage before it");
+        }
         // A victory defeats all enemies.
         Each(StageAchievementPreset.Instance, goal => Check(
             goal.achievementType is not (StageAchievementType.EnemyKills or StageAchievementType.BossKills or StageAchievementType.EnemyPresetID), "is reached by every victory"));
-        Each(BattlefieldPreset.Instance, wave =>
-        {
-            Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);
-        });
         Each(MapPreset.Instance, map =>
         {
-            Sprites(map.MapBtnBg, map.StageBtnBg, map.StageBtnBg.Replace("_field", "_wide"));
+            Sprites(map.StageBtnBg.Replace("_field", "_wide"));
             if (Array.Exists(PlotPreset.Instance.Datas, plot => plot.chapterName.Split('-')[^1] == map.name))
                 Sprites(map.MapBtnBg.Replace("region", "strip"));
-            Rows(MapPreset.Instance, map.ConditionMapID);
             Check(StagePreset.Instance.GetMapPool(map.ID) is not null, "has no stages");
         });
         Each(DropsPreset.Instance, drop => Reward(drop.dropsType, drop.itemID));
-        Each(DropsBonusPreset.Instance, bonus => Rows(SabrelPreset.Instance, bonus.BonusCharacterID));
         Each(EventBannerPreset.Instance, banner => Check(banner.IsOpen(), "is over"));
     }
+
+    static string GetMusic(StagePreset stage) => BattlefieldPreset.Instance.DictID[stage.BattlefieldID[0]].BackgroundMusic;
 
     void CheckArenas()
     {
@@ -77,33 +76,14 @@ public sealed partial class ContentTests
     {
         Each(PlotPreset.Instance, plot =>
         {
-            Talks(plot.plotChild);
             Check(plot.plotType != PlotType.Sub || StagePreset.Instance.GetPlotStage(plot.ID)?.ID == plot.clearedStageID, "is not behind the stage that unlocks it on the map's route");
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });
-        foreach (var key in Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).ToList())
-            CheckPlot(key);
         Each(TalkContentPreset.Instance, line =>
         {
             Names(line.Content);
             Sprites(line.actorCg);
         });
-    }
-
-    void CheckPlot(string key)
-    {
-        PlotAssetMenu plot = null!;
-        world.Run(async () => plot = (await Assets.Load<PlotAssetMenu>(key))!);
-        foreach (var line in plot.plotParagraphs)
-        {
-            row = $"{key} {line.pharagraphsIndex}";
-            Rows(TalkContentPreset.Instance, line.pharagraphsID, line.gentleID, line.energyID, line.naturalID, line.indifferentID, line.arrogantID, line.optionAID, line.optionBID, line.optionCID);
-            Check(line.background is "None" || Assets.Has<Sprite>(line.background) || Assets.Has<SceneObject>(line.background + ".prefab"), $"is in {line.background}");
-            Sprites(line.slidePicture);
-            Sounds(line.BGM, line.voice);
-        }
-        foreach (var name in PlotTools.GetCgNames(plot))
-            Check(Assets.Has<FullBodyCGAssetMenu>(name + ".asset") || Assets.Has<Sprite>(name), $"shows {name}");
     }
 }

@@ -42,23 +42,11 @@ public sealed partial class ContentTests
             if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY))
                 Rows(EnemyPreset.Instance, new[] { effect.arg_1, effect.arg_2, effect.arg_3, effect.arg_4 }.Select(summoned => Numbers(summoned).FirstOrDefault()));
         });
-
-        StateLooks states = null!;
-        world.Run(async () => states = (await Assets.Load<StateLooks>("StateLooks.asset"))!);
-        foreach (var (command, look) in states.looks)
-        {
-            row = $"StateLooks {command}";
-            Sounds(look.sound);
-            foreach (var name in (string[])[look.name, look.lowered])
-                if (name != "") Templates($"{name}Start.prefab", $"{name}.prefab", $"{name}End.prefab");
-        }
     }
 
     void CheckSkill<T>(SkillPreset<T> skill) where T : SkillPreset<T>, new()
     {
         Names(skill.name, skill.TipAfterArgumentsReplaced(), skill.TipAfterArgumentsReplaced("red"));
-        Sprites(skill.icon.Split('/')[^1]);
-        Rows(SkillLevelUpRequirementPreset.Instance, skill.levelUpRequirementID);
         Check(skill.levelUp == 0 || skill.levelUpRequirementID != 0, "can rise for nothing");
     }
 

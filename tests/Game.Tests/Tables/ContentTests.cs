@@ -1,11 +1,9 @@
 using System.Reflection;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-using Newtonsoft.Json.Serialization;
 
 namespace Kelto.Tests;
 
-/// <summary>Checks how tables, pictures and rules fit together. <see cref="TableCheckTests"/> checks the values of single columns.</summary>
+/// <summary>Checks how tables, models and rules fit together. <c>tools/bake</c> checks the values of single columns.</summary>
 public sealed partial class ContentTests : IDisposable
 {
     readonly World world = new();
@@ -62,13 +60,6 @@ public sealed partial class ContentTests : IDisposable
         world.Run(ConfigTools.LoadBattleRouteConfig);
         ShopPreset.InitializeFromServer(Read<ShopPreset>("Shop"));
         FurnitureShopPreset.InitializeFromServer(Read<FurnitureShopPreset>("FurnitureShop"));
-
-        foreach (var (type, table) in tables)
-        {
-            var file = Get(type, "FileName", table) as string ?? type.Name[..^"Preset".Length];
-            if (!Assets.Has<string>($"Preset_{file}.json")) continue;
-            CheckColumns(type, file);
-        }
     }
 
     static bool IsTable(Type type)
@@ -90,51 +81,14 @@ public sealed partial class ContentTests : IDisposable
         return RelativeDates.Fill(text, GameDay.Of(DateTime.Now));
     }
 
-    /// <summary>The game ignores misspelt columns without an error. If two rows have the same ID, it uses only the second one.</summary>
-    void CheckColumns(Type type, string file)
-    {
-        HashSet<int> keys = [];
-        var columns = ((JsonObjectContract)new DefaultContractResolver().ResolveContract(type)).Properties;
-        foreach (var fields in JArray.Parse(ReadText(file)).Cast<JObject>())
-        {
-            row = $"{file} {fields["ID"] ?? fields.ToString(Formatting.None)}";
-            if (fields["ID"] is { } key) Check(keys.Add((int)key), "has the same ID as an earlier row");
-            else Check(false, "has no ID");
-            foreach (var (column, _) in fields)
-                Check(columns.Contains(column), $"has the unknown column {column}");
-        }
-    }
-
-    void CheckDormitory()
-    {
-        Each(FurniturePreset.Instance, furniture =>
-        {
-            Names(furniture.name, furniture.instruction);
-            Sprites(furniture.icon);
-            Rows(FurnitureThemePreset.Instance, furniture.theme);
-            CheckModel(furniture);
-        });
-        Each(FurnitureThemePreset.Instance, theme =>
-        {
-            Sprites(theme.icon + "_01", theme.icon + "_02");
-            Check(Assets.Has<SceneObject>($"{theme.icon}_room.prefab"), "has no preview room");
-            Alike(theme.require, theme.bonus);
-        });
-        Each(DormConstPreset.Instance, prices => Alike(prices.thresholds, prices.crystal, prices.furCoinStandard, prices.furCoinPremium));
-    }
+    void CheckDormitory() => Each(FurniturePreset.Instance, CheckModel);
 
     void CheckTexts()
     {
         row = nameof(SystemText);
         foreach (var key in Enum.GetValues<SystemText>())
             Check(SystemTextPreset.Instance.Find((int)key)?.text is { Length: > 0 }, $"has no text for {key}");
-        Each(LoadTextPreset.Instance, slide => Sprites(slide.comicFileName));
-        Each(HelpDataPreset.Instance, topic =>
-        {
-            Sprites(topic.icon);
-            Check(HelpDataPreset.Instance.groupDict[topic.groupid].Count > 0, "has no pages");
-        });
-        Each(HelpDataGroupPreset.Instance, page => Check(page.picture == "" || Assets.Has<SceneObject>(page.picture + ".prefab"), $"has no picture \"{page.picture}\""));
+        Each(HelpDataPreset.Instance, topic => Check(HelpDataPreset.Instance.groupDict[topic.groupid].Count > 0, "has no pages"));
     }
 
     /// <summary>Checks that every reward and price has a name that the player can read.</summary>
@@ -177,19 +131,6 @@ public sealed partial class ContentTests : IDisposable
     void Sounds(params IEnumerable<string> keys)
     {
         foreach (var key in keys) Check(key == "" || Assets.Has<AudioClip>(key), $"plays {key}, which does not exist");
-    }
-
-    void Templates(params IEnumerable<string> keys)
-    {
-        foreach (var key in keys) Check(key == "" || Assets.Has<SceneObject>(key), $"shows {key}, which does not exist");
-    }
-
-    void Texts(string key) => Check(Assets.Has<string>(key), $"shows the text {key}, which does not exist");
-
-    void Talks(params IEnumerable<int> numbers)
-    {
-        foreach (var number in numbers)
-            Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the story {number}, which does not exist");
     }
 
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");

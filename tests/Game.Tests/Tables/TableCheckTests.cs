@@ -1,3 +1,4 @@
+using Baker.Tables;
 using Kelto.Editors;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -97,10 +98,12 @@ public sealed class TableCheckTests : IDisposable
     static bool IsReported(List<string> faults, string table, int row, string column)
         => faults.Exists(fault => fault.StartsWith($"{table}.json, row {row + 1} ") && fault.Contains($"column {column}"));
 
-    List<string> FindFaults(string? table = null) => TableCheck.Find(tables, rules, static (kind, key) => kind switch
+    List<string> FindFaults(string? table = null)
     {
-        "sprite" => Assets.Has<Sprite>(key),
-        "sound" => Assets.Has<AudioClip>(key),
-        _ => Assets.Has<SceneObject>(key) || Assets.Has<SceneObject>(key + ".prefab"),
-    }, table);
+        var missing = new List<string>();
+        return [.. TableCheck.Find(tables, rules, (kind, key, place) =>
+        {
+            if (Content.Catalog.Find(kind, key) is null) missing.Add($"{place}: There is no {kind} {key}.");
+        }, table), .. missing];
+    }
 }

@@ -32,7 +32,7 @@ sealed class PluckedString : Instrument
     /// <summary>Additional time for stopping the string, as a fraction of the note's length.</summary>
     public double StopTimeFraction;
 
-    /// <summary>Depth of the vibrato in long notes, in semitones. It only raises the pitch.</summary>
+    /// <summary>Difference between the highest and the lowest pitch of the vibrato in long notes, in semitones. The written pitch is in the middle.</summary>
     public double VibratoDepth;
 
     /// <summary>Time between the strokes on two strings of a chord, in seconds.</summary>
@@ -206,7 +206,7 @@ sealed class PluckedString : Instrument
         if (note.Grace != 0) bend += note.Grace * (1 - Smooth((time - 0.07) / 0.012));
         if (note.Slide != 0) bend += note.Slide * (1 - Smooth((time - 0.05) / 0.13));
         if (VibratoDepth > 0 && note.Length > 0.7)
-            bend += VibratoDepth * Smooth((time - 0.3) / 0.5) * Smooth((note.Length + 0.4 - time) / 0.4) * (1 - Math.Cos(2 * Math.PI * 5.1 * (time - 0.3))) / 2;
+            bend += VibratoDepth * Smooth((time - 0.3) / 0.5) * Smooth((note.Length + 0.4 - time) / 0.4) * Math.Sin(2 * Math.PI * 5.1 * (time - 0.3)) / 2;
         return bend;
     }
 

@@ -8,7 +8,14 @@ public static class ContentSources
     /// <summary>Line that the baker writes to its output when a part of the changed content is ready. The game then loads this part.</summary>
     public const string PartMessage = "part";
 
+    /// <summary>Start of a line in which the baker names a source of which the game keeps an earlier version, because of an error.</summary>
+    public const string OldMessage = "old ";
+
     static readonly SemaphoreSlim turn = new(1);
+
+    /// <summary>Sources of which the game has an earlier version since the last complete bake.</summary>
+    static HashSet<string> oldSources = [];
+
     static string? root;
     static Process? baker;
     static FileSystemWatcher? watcher;
@@ -39,6 +46,9 @@ public static class ContentSources
         var path = Path.Combine(root!, "artifacts/content", entry.File.Name);
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
+
+    /// <summary>Returns true if the last bake could not use the newest version of a source. The error can also be in another source that it uses.</summary>
+    public static bool IsOld(string source) => oldSources.Contains(source);
 
     /// <summary>Finds the folder of the source code. If the game does not run from its source code, <see cref="Folder"/> stays null.</summary>
     public static void Find(string baked)
@@ -97,7 +107,7 @@ public static class ContentSources
     /// <summary>Lets the baker process the changes. The baker keeps running afterwards, so that only the first call must wait until it has started.</summary>
     internal static List<string> BakeNow()
     {
-        var problems = new List<string>();
+        var (problems, old) = (new List<string>(), new HashSet<string>());
         for (var sources = root!; sources == root;)
         {
             if (baker is not { HasExited: false } running)
@@ -105,8 +115,13 @@ public static class ContentSources
             running.StandardInput.WriteLine();
             while (running.StandardOutput.ReadLine() is { } line)
             {
-                if (line == "") return problems;
+                if (line == "")
+                {
+                    oldSources = old;
+                    return problems;
+                }
                 if (line == PartMessage) MainThread.Post(Content.Reopen);
+                else if (line.StartsWith(OldMessage, StringComparison.Ordinal)) old.Add(line[OldMessage.Length..]);
                 else
                 {
                     problems.Add(line);
@@ -117,6 +132,7 @@ public static class ContentSources
             // Without an error, the baker has only made room for a command that bakes, or for a new start. Otherwise it would fail again.
             if (running.ExitCode != 0) return [.. problems, "轉檔程式中途停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
             problems.Clear();
+            old.Clear();
         }
         return problems;
     }

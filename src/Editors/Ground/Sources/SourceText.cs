@@ -43,20 +43,21 @@ public sealed partial class SourceText
         var problems = await Bake(changes);
         if (problems.Count > 0)
         {
-            // Errors that remain with the old files come from other files. They do not prevent the save.
+            // Errors that remain with the old files come from other files. They only prevent the save if the game could not load the new files because of them.
+            var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
             Restore();
             var others = await ContentSources.TakeUp();
-            problems = [.. problems.Except(others)];
-            if (problems.Count == 0) problems = [.. (await Bake(changes)).Except(others)];
-            if (problems.Count > 0)
+            // An error without a place, such as a full disk, concerns all files.
+            var own = problems.Where(error => !others.Contains(error) || !ErrorPlace().IsMatch(error)).ToArray();
+            if (own.Length == 0 && !isBlocked) own = [.. (await Bake(changes)).Except(others)];
+            if (own.Length > 0 || isBlocked)
             {
                 Restore();
-                await ContentSources.TakeUp();
-                await Questions.Tell("沒有儲存", "這樣存，遊戲會讀不出來，所以沒有改動檔案：\n" + string.Join('\n', problems.Take(4)));
+                await Questions.Tell("沒有儲存", own.Length > 0 ? "這樣存，遊戲會讀不出來，所以沒有改動檔案：\n" + string.Join('\n', own.Take(4))
+                    : "這裡要用到的檔案有錯，所以還不能存。改好它，再存一次：\n" + FindPlaces(others));
                 return false;
             }
-            var places = others.Select(static error => ErrorPlace().Replace(error, "${file} 第 ${line} 行").Replace(" 第 0 行", "")).Distinct();
-            await Questions.Tell("別的檔案有錯", $"這裡存好了。遊戲先用這些檔案上一次正確的內容：\n{string.Join('\n', places.Take(4))}\n執行 tools/bake 看原因。");
+            await Questions.Tell("別的檔案有錯", $"這裡存好了。遊戲先用這些檔案上一次正確的內容：\n{FindPlaces(others)}\n執行 tools/bake 看原因。");
         }
         foreach (var (file, text) in changes) file.Text = text ?? "";
         return true;
@@ -80,6 +81,10 @@ public sealed partial class SourceText
             return [exception.Message];
         }
     }
+
+    /// <summary>Returns the file and line of the first errors, in Chinese.</summary>
+    static string FindPlaces(IEnumerable<string> errors)
+        => string.Join('\n', errors.Select(static error => ErrorPlace().Replace(error, "${file} 第 ${line} 行").Replace(" 第 0 行", "")).Distinct().Take(4));
 
     /// <summary>Returns the full path of a file. Throws an exception if the file is outside of content/.</summary>
     static string FullPath(string path)

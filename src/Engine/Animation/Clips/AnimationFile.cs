@@ -50,6 +50,9 @@ public static class AnimationFile
         return Encoding.UTF8.GetBytes(ClipReader.RemoveComments(text));
     }
 
+    /// <summary>Returns the objects that a clip file animates, each with its line.</summary>
+    public static IEnumerable<(string Part, int Line)> FindParts(string text) => ClipReader.FindParts(text);
+
     internal static async Task<AnimatorController?> LoadController(AssetSource source)
     {
         var file = Element.Parse(Encoding.UTF8.GetString(await source.Read()), source.Key);
@@ -85,6 +88,7 @@ public static class AnimationFile
         var path = $"content/animators/{name}.xml";
         var file = Element.Parse(find(name + ".xml") ?? throw new ContentException($"There is no {path}."), path);
         if (file.Take("like") is not { } baseName) return file;
+        if (find(baseName + ".xml") is null) throw new ContentException($"{file.SourceLine}: There is no controller \"{baseName}\".");
         var baseFile = Read(baseName, find);
         file.Set(new Setting("clips", $"{baseFile["clips"]}, {file["clips"]}", file.SourceLine));
         Inherit(file, baseFile);

@@ -31,6 +31,17 @@ sealed class ClipReader
     /// <summary>Returns the text of a clip file without comments and empty lines.</summary>
     public static string RemoveComments(string text) => string.Join('\n', text.Split('\n').Select(static line => string.Join(' ', Words(line))).Where(static line => line != ""));
 
+    /// <summary>Returns the objects that a clip file animates, each with its line.</summary>
+    public static IEnumerable<(string Part, int Line)> FindParts(string text)
+    {
+        foreach (var (i, line) in text.Split('\n').Index())
+        {
+            var words = Words(line);
+            if (words.Length > 0 && TryNumber(words[0], out _)) words = words[1..];
+            if (words is [var part, var verb, ..] && part is not ("pose" or "clip" or "mark") && (verb == "add" || PartPose.IsVerb(verb))) yield return (part, i + 1);
+        }
+    }
+
     // A separate "#" starts a comment. "#ffc060" is a color.
     static string[] Words(string line)
     {

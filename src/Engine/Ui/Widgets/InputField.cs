@@ -142,7 +142,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
             return;
         }
         if (Input.Typed != "") Insert(Input.Typed);
-        // The input method forgets the composition without a report.
+        // When the window becomes inactive, the input method discards the composition without a report.
         if (!Engine.Focus.IsActive) KeepComposition();
         for (var i = 0; i < Input.EditingKeys.Count && IsFocused; i++)
         {

@@ -36,14 +36,15 @@ sealed class SelectionGraphic : Graphic
         if (From == To)
         {
             var caret = Text.GetCaret(From);
-            if (ShowsCaret) Add(triangles, caret with { Min = caret.Min - new Vector2(CaretWidth / 2, 0), Size = caret.Size with { X = CaretWidth } });
+            if (ShowsCaret) Add(triangles, caret with { Min = caret.Min - new Vector2(CaretWidth / 2, 0), Size = caret.Size with { X = CaretWidth } }, Color);
         }
-        Mark(triangles, From, To);
-        Mark(triangles, underlined.From, underlined.To, CaretWidth);
+        Mark(triangles, From, To, Color);
+        Mark(triangles, underlined.From, underlined.To, Text.Color, CaretWidth);
     }
 
-    /// <param name="height">Height of the mark, from the bottom of each line; that of the line by default.</param>
-    void Mark(TriangleList triangles, int start, int end, float? height = null)
+    /// <summary>Draws a rectangle behind each line of a part of the text.</summary>
+    /// <param name="height">Height of the rectangles from the bottom of the line, in UI units; null for the whole line.</param>
+    void Mark(TriangleList triangles, int start, int end, Color color, float? height = null)
     {
         foreach (var line in Text.Layout.Lines)
         {
@@ -51,9 +52,9 @@ sealed class SelectionGraphic : Graphic
             if (from >= to) continue;
             var first = Text.GetCaret(from);
             var last = Text.Layout.Characters[to - 1];
-            Add(triangles, first with { Size = new Vector2(Text.Rect.Rect.Min.X + line.X + last.X + last.Width - first.Min.X, height ?? first.Height) });
+            Add(triangles, first with { Size = new Vector2(Text.Rect.Rect.Min.X + line.X + last.X + last.Width - first.Min.X, height ?? first.Height) }, color);
         }
     }
 
-    void Add(TriangleList triangles, Rect rect) => triangles.AddQuad(rect, new Rect(0, 0, 1, 1), Color.ToBytes());
+    static void Add(TriangleList triangles, Rect rect, Color color) => triangles.AddQuad(rect, new Rect(0, 0, 1, 1), color.ToBytes());
 }

@@ -74,7 +74,8 @@ public sealed class BattleOutline : OutlineRenderer
         var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
             .OrderByDescending(model => Vector3.DistanceSquared(cameraPosition, model.Key.Transform.Position)).ToList();
         while (outlineMaterials.Count < models.Count) outlineMaterials.Add(outlineMaterial.Copy());
-        return [.. models.SelectMany((model, i) => GetModelParts(model.Key, model.Max(), (i + 1f) / models.Count, outlineMaterials[i]))];
+        var chosen = models.FindIndex(static model => IsChosen(model.Key, model.Max()));
+        return [.. models.SelectMany((model, i) => GetModelParts(model.Key, model.Max(), (i + 1f) / models.Count, chosen >= 0 && i > chosen, outlineMaterials[i]))];
     }
 
     /// <summary>Returns the parts of a model, with the material that draws their outline.</summary>
@@ -82,20 +83,23 @@ public sealed class BattleOutline : OutlineRenderer
     /// 1 for the model that is nearest to the camera, and less for each model behind it. If two units overlap on the screen, this difference makes an outline
     /// appear between them.
     /// </param>
-    static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, Material material)
+    /// <param name="isInFront">True if the model is nearer to the camera than the selected target, whose outline must not cover it.</param>
+    static IEnumerable<(ModelRenderer Shape, Material Worn)> GetModelParts(SceneObject model, BattleOutLineType reason, float nearness, bool isInFront, Material material)
     {
         var unit = model.Get<CharacterOnClick>()?.character;
-        var isChosen = reason == BattleOutLineType.Ult || unit is { Appearance.IsAimedAt: true };
         material.Set("_Color", reason switch
         {
             BattleOutLineType.Intercept => new Color(0, 1, 0),
             BattleOutLineType.ClickFallArea => new Color(0, 0, 1),
             BattleOutLineType.Turn => new Color(0, 0, 0.5f),
-            _ => new Color(isChosen ? 1 : float.Lerp(0.2f, 0.7f, nearness), 0, 0),
+            _ => new Color(IsChosen(model, reason) ? 1 : isInFront ? float.Lerp(0.5f, 0.7f, nearness) : float.Lerp(0.2f, 0.45f, nearness), 0, 0),
         });
         material.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? LandingPreviewOpacity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenOpacity : 0);
         return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, material));
     }
+
+    static bool IsChosen(SceneObject model, BattleOutLineType reason)
+        => reason == BattleOutLineType.Ult || model.Get<CharacterOnClick>()?.character is { Appearance.IsAimedAt: true };
 
     static bool IsHidden(Character? unit) => unit is not null && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;
 

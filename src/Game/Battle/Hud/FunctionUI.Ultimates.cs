@@ -3,17 +3,11 @@ namespace Kelto.BattleScene;
 // This part of the class places the two buttons with which the player confirms or cancels an ultimate.
 public sealed partial class FunctionUI
 {
-    /// <summary>
-    /// The buttons that confirm or cancel an ultimate are placed near its target. To find a free position, the code tries a grid of positions with this
-    /// distance, in canvas units.
-    /// </summary>
-    const float ButtonStep = 66;
-
     /// <summary>Height of the panels at the lower edge of the screen, in canvas units. It includes the speech bubble with the name of the ultimate.</summary>
-    const float LowerPanels = 372;
+    const float LowerPanelsHeight = 372;
 
     /// <summary>Height of the instructions and health bars at the upper edge of the screen, in canvas units.</summary>
-    const float UpperPanels = 230;
+    const float UpperPanelsHeight = 230;
 
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     SceneObject ultimateCancelObject = null!;
@@ -32,34 +26,33 @@ public sealed partial class FunctionUI
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
     /// <summary>
-    /// Places the buttons that confirm and cancel an ultimate near its target. They cover no unit that the ultimate hits, and as few other units as possible.
-    /// The buttons only move when it is necessary. Otherwise, they could move away while the player touches them.
+    /// Places the buttons that confirm and cancel an ultimate near its target. They cover no unit if possible. If there is too little room, they cover units
+    /// that the ultimate does not hit, and only then other targets. The buttons only move when it is necessary. Otherwise, they could move away while the
+    /// player touches them.
     /// </summary>
     void PlaceUltimateButtons(Character target)
     {
         var (check, cancel) = (UltimateCheckButton.Rect, UltimateCancelButton.Rect);
-        var room = check.Size with { Y = check.Size.Y + cancel.Size.Y };
-        var half = (rootUI!.Rect.Size - room) / 2;
-        var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
+        var (size, canvas) = (check.Size with { Y = check.Size.Y + cancel.Size.Y }, rootUI!.Rect.Rect);
+        var room = new Rect(canvas.Min + new Vector2(0, LowerPanelsHeight), canvas.Size - new Vector2(0, LowerPanelsHeight + UpperPanelsHeight));
         var battle = BattleManager.GetInstance()!;
-        List<Rect> unitAreas = [.. battle.PreviewedTargets.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(GetAreas)];
-        List<Rect> units = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas)];
-        var near = GetAreas(target).First().Center;
-        if (buttonOffset is not { } side || !IsFree(PlaceAt(side)))
+        List<Rect> targetAreas = [.. GetAreas(target)];
+        List<Rect> involved = [.. battle.PreviewedTargets.Append(battle.Fight.nowActionCharacter).OfType<Character>().SelectMany(GetAreas), .. targetAreas];
+        List<Rect> units = [.. battle.Fight.Characters.StandingList.SelectMany(GetAreas), .. involved];
+        var middle = targetAreas[0].Center;
+        var area = PlaceAt(buttonOffset ?? Vector2.Zero);
+        if (buttonOffset is null || involved.Exists(area.Touches))
         {
-            buttonOffset = side = (from x in Enumerable.Range(-8, 17)
-                from y in Enumerable.Range(-6, 13)
-                let aside = new Vector2(x, y) * ButtonStep
-                let area = new Rect(PlaceAt(aside) - room / 2, room)
-                where !unitAreas.Exists(area.Touches)
-                orderby units.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
-                select aside).FirstOrDefault();
-        }
-        check.AnchoredPosition = PlaceAt(side) + new Vector2(0, cancel.Size.Y / 2);
-        cancel.AnchoredPosition = PlaceAt(side) - new Vector2(0, check.Size.Y / 2);
+            var near = PlaceAt(Vector2.Zero);
+            area = Find(units) ?? Find(involved) ?? Find(targetAreas) ?? near;
+            buttonOffset = area.Center - middle;
 
-        Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
-        bool IsFree(Vector2 position) => !unitAreas.Exists(unitArea => unitArea.Touches(new Rect(position - room / 2, room)));
+            Rect? Find(List<Rect> taken) => FreeArea.FindNearest(near, taken, room);
+        }
+        check.AnchoredPosition = area.Center + new Vector2(0, cancel.Size.Y / 2);
+        cancel.AnchoredPosition = area.Center - new Vector2(0, check.Size.Y / 2);
+
+        Rect PlaceAt(Vector2 offset) => FreeArea.KeepInside(new Rect(middle + offset - size / 2, size), room);
     }
 
     /// <summary>Returns the two areas on the canvas that a unit needs: one for the body with the ring at its feet, and one for the health bar.</summary>

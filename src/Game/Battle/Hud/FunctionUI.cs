@@ -37,6 +37,21 @@ public sealed partial class FunctionUI : BattlePanel
         }
     }
 
+    /// <summary>Areas on the canvas that buttons, instructions and health bars cover at the upper edge of the screen.</summary>
+    public IEnumerable<Rect> UpperPanels
+    {
+        get
+        {
+            var edge = rootUI!.Rect.Size / 2;
+            yield return GetArea(-edge.X, mainButtons.Width - edge.X, mainButtons.Height);
+            if (tips.Children.Any(static tip => tip.Object.ActiveSelf)) yield return GetArea(-tips.Width / 2, tips.Width / 2, tips.Height - tips.AnchoredPosition.Y);
+            if (Core.GetUI<BossUI>() is { IsVisible: true }) yield return GetArea(-BossBarHalfWidth, BossBarHalfWidth, -LowerTipPosition);
+            if (TutorialBanner is { } banner) yield return GetArea(banner.Min.X, banner.Max.X, edge.Y - banner.Min.Y);
+
+            Rect GetArea(float left, float right, float height) => new(left, edge.Y - height, right - left, height);
+        }
+    }
+
     static UserConfig Config => GameManager.GetInstance()!.UserConfig!;
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -176,14 +191,8 @@ public sealed partial class FunctionUI : BattlePanel
     /// <param name="x">Horizontal position of the icon, measured from the middle of the canvas, in canvas units.</param>
     /// <param name="halfWidth">Half the width of the icon, in canvas units.</param>
     public float GetTopLimit(float x, float halfWidth)
-    {
-        var edge = rootUI!.Rect.Size / 2;
-        if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
-        var hasTip = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
-        if (hasTip) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
-        if (MathF.Abs(x) - halfWidth < BossBarHalfWidth && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowerTipPosition;
-        return TutorialBanner is { } banner && banner.Min.X < x + halfWidth && banner.Max.X > x - halfWidth ? banner.Min.Y : edge.Y;
-    }
+        => UpperPanels.Where(panel => panel.Min.X < x + halfWidth && panel.Max.X > x - halfWidth).Select(static panel => panel.Min.Y)
+            .Append(rootUI!.Rect.Height / 2).Min();
 
     void SetAvailable(Button button, bool isAvailable)
     {

@@ -26,6 +26,17 @@ public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
         AccessoryDict[accessory.ID] = accessory;
     }
 
+    /// <summary>Returns the accessories that a unit wears, with the attributes that they have on this unit.</summary>
+    public IEnumerable<Accessory> FindEquipped(Sabrel unit)
+    {
+        foreach (var id in unit.AccessoryArray)
+        {
+            if (AccessoryDict.GetValueOrDefault(id) is not { } accessory) continue;
+            accessory.SetAttribute(unit.PresetID);
+            yield return accessory;
+        }
+    }
+
     public Task<DismantlingMsg?> AccessoryDismantling(List<long> dismatlingIDs, Action<DismantlingMsg>? action = null)
         => Request("accessory/accessorydismantling", dismatlingIDs, action);
 

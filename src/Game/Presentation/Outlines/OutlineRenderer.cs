@@ -58,7 +58,7 @@ public abstract class OutlineRenderer : Component
         if (outlineCamera.Target.OrNull() is not { } target || target.Width != (int)size.X || target.Height != (int)size.Y)
         {
             outlineCamera.Target.OrNull()?.Destroy();
-            outlineCamera.Target = new RenderTexture("Outlined", (int)size.X, (int)size.Y) { HasDepth = false, HasMipmaps = true };
+            outlineCamera.Target = new RenderTexture("Outlined", (int)size.X, (int)size.Y) { HasMipmaps = true };
         }
         (outlineCamera.Replacement, outlineCamera.ReplacementTag) = (outlineMaterial.Shader, "RenderType");
         (outlineCamera.Transform.Position, outlineCamera.Transform.Rotation, outlineCamera.FieldOfView) = (view.Position, view.Rotation, mainCam.FieldOfView);

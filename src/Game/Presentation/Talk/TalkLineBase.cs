@@ -35,11 +35,12 @@ public sealed class TalkLineBase
     /// <param name="doneAction">Runs at the end of the line, unless another voice interrupts it.</param>
     /// <param name="bStopOthers">True to stop the other voices first.</param>
     /// <param name="bCanbebreak">True if a less important line can interrupt this one.</param>
-    public void PlayVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)
+    /// <param name="lowersMusic">True to make the music quieter during the line.</param>
+    public void PlayVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak, bool lowersMusic = true)
     {
         curAudioSourceIndex = -1;
         if (AudioController.Instance is not { } audio) return;
-        audio.PlayVoice(curVoice, out var index, End, bStopOthers, bCanbebreak);
+        audio.PlayVoice(curVoice, out var index, End, bStopOthers, bCanbebreak, lowersMusic);
         curAudioSourceIndex = index;
 
         // Release the audio source. Another unit may use it next, and must not be stopped by this one.

@@ -25,13 +25,20 @@ public sealed class MainSceneTalkLines : Component
     [Authored] public RectTransform contentBgRect = null!;
 
     readonly Dictionary<TalkType, TalkLineBase> talkLineDict = new() { [TalkType.MainScene] = new(), [TalkType.Mail] = new() };
+    /// <summary>
+    /// Index of the last line from each list of texts. The lines are said in turn, so that none repeats before the player has heard all others. The indexes are
+    /// kept while other scenes are open.
+    /// </summary>
+    static readonly Dictionary<string[], int> lastLines = [];
+
     readonly LatestLoad voices = new();
     float idleTime, contentIdleTime, actTime;
 
     /// <summary>Time until the speech bubble closes, in seconds. It is never shorter than the voice recording.</summary>
     float contentTime;
     bool canAct = true;
-    int lastLine;
+
+    static MainSceneTalkLines() => Loop.Restarted += lastLines.Clear;
 
     enum TalkType
     {
@@ -99,15 +106,15 @@ public sealed class MainSceneTalkLines : Component
         if (type == TalkType.MainScene && AudioController.Instance?.IsAnyCannotBeBreakVoice() == true) return;
         var lines = talkLineDict[type];
         if (lines.loadContent is not { Length: > 0 } texts) return;
-        // Select a random line, but not the previous one.
-        var line = lastLine = (lastLine + Chance.Between(1, Math.Max(texts.Length, 2))) % texts.Length;
+        var line = lastLines.TryGetValue(texts, out var last) ? (last + 1) % texts.Length : Chance.Between(0, texts.Length);
+        lastLines[texts] = line;
         voices.Run(lines.LoadVoice(line), voice =>
         {
             if (this == null) return;
             Mood = lines.moods?.ElementAtOrDefault(line) ?? "";
             (contentIdleTime, contentTime) = (0, Math.Max(contentResetTime, voice?.Length ?? 0));
             Show(texts[line]);
-            lines.PlayVoice(null, bStopOthers: true, bCanbebreak: type == TalkType.MainScene);
+            lines.PlayVoice(null, bStopOthers: true, bCanbebreak: type == TalkType.MainScene, lowersMusic: false);
         }).Forget();
     }
 

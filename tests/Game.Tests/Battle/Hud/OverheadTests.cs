@@ -79,7 +79,7 @@ public sealed class OverheadTests
     });
 
     [Fact]
-    public void NumberSinksSlowlyWhenEarlierNumberDisappears() => GameClient.Play(async game =>
+    public void NumberKeepsItsPlaceWhenEarlierNumberDisappears() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         var unit = Manager.Fight.Characters.SabrelAliveList.First(static unit => unit != Manager.Fight.nowActionCharacter);
@@ -90,10 +90,10 @@ public sealed class OverheadTests
             await game.Frames(6);
         }
         var last = Scenes.FindAll<Figures>().First(static figures => figures.Value == "444");
-        var heights = new List<float>();
-        for (; last.Object.ActiveInHierarchy; await game.Frames(1)) heights.Add(last.Rect.AnchoredPosition.Y);
-        Assert.True(heights[0] - heights[^1] > 60, "The number has not moved up to avoid earlier ones.");
-        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.First - pair.Second, -20, 20));
+        var positions = new List<Vector2>();
+        for (; last.Object.ActiveInHierarchy; await game.Frames(1)) positions.Add(last.Rect.AnchoredPosition);
+        Assert.True(positions[0].Length() > 200, "The number has not moved aside to avoid earlier ones.");
+        Assert.All(positions.Zip(positions.Skip(1)), static pair => Assert.InRange(Vector2.Distance(pair.First, pair.Second), 0, 20));
     });
 
     [Fact]
@@ -144,8 +144,7 @@ public sealed class OverheadTests
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
-            var wantedArea = new Rect(x, 420, 130, 100);
-            taken.Add(wantedArea with { Min = DamageTextUI.FindFreePosition(wantedArea, taken, picture) });
+            taken.Add(FreeArea.FindNearest(new Rect(x, 420, 130, 100), taken, picture)!.Value);
         }
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }

@@ -203,6 +203,27 @@ public sealed class SaveCharacterTests : IDisposable
         Assert.Equal(results[0], results[1]);
     });
 
+    /// <summary>Another author has broken an animator. The game must show each save of this one, or the next save would lose the previous changes.</summary>
+    [Fact]
+    public void ErrorInAnotherAnimatorDoesNotStopTheAuthor() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines);
+        Assert.Empty(await ContentSources.TakeUp());
+        bench.Write("animators/broken.xml", "<StateMachine>");
+        var edited = new ParamSystem(new SceneObject("Place"));
+        foreach (var time in (float[])[0.125f, 0.25f])
+        {
+            Assert.True(await edited.SetCurrentCharacter(luo));
+            FindSounds(edited, "CloseAtk01_02").Add(time);
+            edited.MarkChanged();
+            var saving = SaveSystem.Save(edited);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.True(await saving);
+        }
+        Assert.True(await edited.SetCurrentCharacter(luo));
+        Assert.Equal([0.125f, 0.25f], FindSounds(edited, "CloseAtk01_02").Keys.Select(static key => key.time));
+    });
+
     /// <summary>Two tools change the same facial expression. The second tool asks, and then replaces nothing else.</summary>
     [Fact]
     public void OnlyChangesOfTheSameValueAreReplacedAfterAQuestion() => world.Run(async () =>

@@ -10,7 +10,10 @@ public class SaveStoryTests
     {
         using var world = new World();
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        using var bench = new Workbench([.. Workbench.FindTemplates("talk"), "story/names.txt", "story/101.txt"]);
+        using var bench = new Workbench([.. Workbench.FindTemplates("talk")]);
+        // The real names would need all pictures and sounds.
+        bench.Write("story/names.txt", "[places]\n無 None\n");
+        bench.Write("story/101.txt", "101 霧\n\n@景 無\n：霧裡有人。\n");
         var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
         bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
         world.Run(async () =>

@@ -129,7 +129,6 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData("isLeader/B/BisLeader=on", "BisLeader=True")]
     [InlineData("Background/BBackground/ShowBackground=off", "background=None")]
     [InlineData("Background/BBackground/ShowBackground=off Background/BBackground/ShowBackground=on", "background=")]
-    [InlineData("Actor_A/InputField=luo-hanting_full Actor_A/InputField=luo-han", "A_CG=luo-hanting_full")]
     [InlineData("Actor_A/Act/Dropdown=3", "A_CG_Act=Null", "沒有立繪或是為隊長，則無法設定立繪演出")]
     [InlineData("Actor_D/Light=on", "actor=", "無立繪沒辦法成為發話者")]
     [InlineData("Actor_C/InputField=luo-hanting_full Actor_A/InputField=ye-su_full_smile Actor_C/Light=on Actor_A/Light=on", "actor=AC A_CG=ye-su_full_smile")]
@@ -157,6 +156,28 @@ public sealed class TalkEditorTests : IDisposable
         Assert.False(Questions.AreOpen);
         foreach (var expectedValue in outcome.Split(' '))
             Assert.Equal(expectedValue, $"{expectedValue.Split('=')[0]}={typeof(Pharagraphs).GetField(expectedValue.Split('=')[0])!.GetValue(Nodes[0])}");
+    }
+
+    [Fact]
+    public void HalfTypedFileNamesAreNotSaved()
+    {
+        AddBlocks(1);
+        Open(0);
+        Set("Actor_A/InputField", "luo-hanting_full");
+        TypeAndLeave("Actor_A/InputField", "luo-han");
+        AssertError("沒有立繪「luo-han」，維持原來的。");
+        Assert.Equal(("luo-hanting_full", "luo-hanting_full"), (Nodes[0].A_CG, Panel.Child("Actor_A/InputField")!.Get<InputField>()!.Value));
+        TypeAndLeave("Actor_A/Effect/InputField", "AirMi");
+        AssertError("沒有特效「AirMi」。");
+        Assert.Equal("", Nodes[0].A_Effect);
+
+        static void TypeAndLeave(string path, string text)
+        {
+            var field = Panel.Child(path)!.Get<InputField>()!;
+            field.Focus();
+            field.Value = text;
+            field.Leave();
+        }
     }
 
     /// <summary>A change of a text ID must also appear in the choices that lead to the line, and the other way round.</summary>

@@ -42,7 +42,7 @@ sealed class BattleBuilder(BattleManager battle)
         => BattlefieldPreset.Instance.Find(GameManager.GetInstance()!.battleData.GetFirstUnfinishedBattleWave()!.BattleID)?.prefabPath == Row.prefabPath;
 
     /// <summary>
-    /// Replaces the defeated enemies with those of the next wave, and loads another arena if necessary. In the same arena, the new enemies stay invisible until
+    /// Replaces the defeated enemies with those of the next wave, changes the music, and loads another arena if necessary. In the same arena, the new enemies stay invisible until
     /// the battle shows how they appear.
     /// </summary>
     public async Task BuildNextWave()
@@ -66,6 +66,9 @@ sealed class BattleBuilder(BattleManager battle)
         await new CharacterFactory().CreateModel(Fight.Characters.EnemyAliveList, isSeen: !isHere);
         Fight.PrepareNextWave(arena.Sabrels);
         Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
+        await LoadMusic(Row);
+        BattleManager.ThrowIfLeft();
+        battle.PlayBattleBGM();
     }
 
     async Task BuildArena(BattlefieldPreset row)

@@ -24,7 +24,7 @@ static class Lineup
         var team = User.TeamNetwork.CurrentTeam;
         var unyongs = User.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
         var units = team.GetMembers().Select(User.SabrelNetwork.SabrelDict.GetValueOrDefault);
-        return fight.Characters.CreateAllSabrels([.. units], team.GetAiStrategies(), arena.Sabrels, unyongs);
+        return fight.Characters.CreateAllSabrels([.. units], team.GetAiStrategies(), arena.Sabrels, unyongs, User.AccessoryNetwork.FindEquipped);
     }
 
     static Task CreateTestTeam(Fight fight, CompletedBSAssetMenu arena)
@@ -55,7 +55,7 @@ static class Lineup
             {
                 if (units[slot] is not { HP: > 0 } record) continue;
                 var asset = await new CharacterFactory().LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
-                var accessories = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
+                var accessories = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : User.AccessoryNetwork.FindEquipped(record);
                 var unit = new Character(fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, accessories) { Faction = side };
                 unit.AttributeSetting(unit.GetMaxHp(), Character.HalfUnyong, default);
                 unit.Enter(positions[slot]);

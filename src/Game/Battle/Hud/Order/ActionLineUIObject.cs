@@ -189,6 +189,15 @@ public sealed class ActionLineUIObject : Component
         m_insertionTypeImage.Sprite = GameManager.GetInstance()?.UISystem.GetWeaponTypeSprite(unit.WeaponType);
     }
 
+    /// <summary>Keeps the icon of the next place above the raised square of the target, which would cover it.</summary>
+    protected override void OnUpdate()
+    {
+        if (!InsertIcon.ActiveSelf) return;
+        var place = InsertIcon.Transform.LocalPosition;
+        var raised = m_actionSquareList.Where(square => square.IsRaised && MathF.Abs(square.Transform.LocalPosition.X - place.X) < width);
+        InsertIcon.Transform.LocalPosition = place with { Y = InsertHeight + raised.Select(static square => square.Transform.LocalPosition.Y).DefaultIfEmpty().Max() };
+    }
+
     public void SetInsertIconVisibility(bool isVisible) => InsertIcon.ActiveSelf = isVisible;
 
     public bool IsAnyActionSquareDisappearing() => m_actionSquareList.Exists(static square => square.isDisappearing);

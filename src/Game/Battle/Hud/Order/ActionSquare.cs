@@ -28,6 +28,9 @@ public sealed class ActionSquare : Component
 
     public bool isDisappearing { get; private set; }
 
+    /// <summary>True while the square is higher than the others, because the unit is the target.</summary>
+    public bool IsRaised => targetImage.Object.ActiveSelf;
+
     public RectTransform actionRect => actionImage.Rect;
 
     public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isCompanion)
@@ -82,7 +85,7 @@ public sealed class ActionSquare : Component
 
     public void Drop()
     {
-        if (!targetImage.Object.ActiveSelf) return;
+        if (!IsRaised) return;
         Transform.MoveYTo(0, MOVE_SEC);
         targetImage.Object.ActiveSelf = false;
     }

@@ -3,9 +3,10 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>Shows the damage of a hit: a number, or a mark such as "critical" beside it, that flies up from the target and fades out.</summary>
+/// <param name="character">The target of the hit.</param>
 /// <param name="maxScale">Scale of the number after it has appeared, as a factor.</param>
 /// <param name="number">For a mark, the number to which it belongs. Null if this object is itself a number.</param>
-public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale, DamageTextContent? number = null)
+public sealed class DamageTextContent(Character character, SceneObject content, DamageTextUI panel, float maxScale, DamageTextContent? number = null)
 {
     const float FinalScale = 0.8f, InitialScale = 1.4f, g = -9.8f;
 
@@ -63,20 +64,20 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     Action? show;
 
-    /// <summary>Position of the number on the canvas in this frame. <see cref="Rise"/> then moves it up if it would cover an earlier number.</summary>
-    Vector2 position;
+    /// <summary>Distance by which the number and its marks have moved to avoid other numbers, in canvas units.</summary>
+    Vector2 detour;
 
-    /// <summary>Distance by which the number has moved up to avoid earlier numbers, in canvas units.</summary>
-    float lift;
-
-    /// <summary>Minimum distance between the middle of the number and the edges of the canvas, in canvas units.</summary>
-    Vector2 margin;
+    /// <summary>True if the last frame was part of a close-up.</summary>
+    bool wasClose;
 
     /// <summary>The damage number to which this mark belongs. If this object is itself a number, returns this object.</summary>
     public DamageTextContent Number => number ?? this;
 
-    /// <summary>Area that the number needs on the canvas, before it moves up to avoid earlier numbers. Empty for marks such as "critical".</summary>
-    public Rect Area { get; private set; }
+    /// <summary>Area that the number or mark needs on the canvas, before it moves to avoid other numbers. Null while it is invisible.</summary>
+    public Rect? Area { get; private set; }
+
+    /// <summary>Area of the target's health bar on the canvas; null while the bar is hidden.</summary>
+    Rect? Bar => character.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;
 
     /// <summary>
     /// Time since the last frame, in seconds, multiplied by the battle speed that the player has selected. The numbers do not slow down in slow motion.
@@ -85,39 +86,44 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     public void Hide() => content.ActiveSelf = false;
 
-    /// <summary>Updates the number's position, size and opacity on the screen, because the camera may have moved since the last frame.</summary>
-    public void Update() => show?.Invoke();
-
-    /// <summary>
-    /// Sets how far the number moves up to avoid earlier numbers, in canvas units. The number moves up at once, but down slowly, so that it does not jump when
-    /// an earlier number disappears.
-    /// </summary>
-    public void SetLift(float wanted)
+    /// <summary>Updates the wanted area, size and opacity of the number, because the camera may have moved since the last frame.</summary>
+    public void Update()
     {
-        const float pace = 3;
-        lift = MathF.Max(wanted, float.Lerp(lift, wanted, 1 - MathF.Exp(-pace * DeltaTime)));
+        Area = null;
+        show?.Invoke();
     }
 
-    /// <summary>Moves the number up so that it does not cover earlier numbers. Marks such as "critical" move together with their number.</summary>
-    public void Rise() => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * Number.lift, margin);
+    /// <summary>
+    /// Returns the area of a number with its marks, moved so that it covers no other number. It does not move back when another number disappears, because the
+    /// player would have to follow it.
+    /// </summary>
+    /// <param name="area">Area that the number and its marks need.</param>
+    /// <param name="taken">Areas of other numbers and of panels.</param>
+    public Rect Avoid(Rect area, List<Rect> taken, Rect canvas)
+    {
+        var inside = FreeArea.KeepInside(area, canvas);
+        var free = FreeArea.FindNearest(inside with { Min = inside.Min + detour }, Bar is { } bar ? [.. taken, bar] : taken, canvas) ?? inside;
+        detour = free.Min - inside.Min;
+        return free;
+    }
+
+    /// <summary>Moves the number or mark to its position in this frame.</summary>
+    /// <param name="shift">Distance from the wanted area, in canvas units. It is the same for a number and its marks.</param>
+    public void Place(Vector2 shift) => content.Rect.AnchoredPosition = Area!.Value.Center + shift;
 
     /// <summary>Plays the animation of the number. The routine ends when the number has disappeared.</summary>
     /// <param name="delay">Time before the number appears, in seconds.</param>
-    /// <param name="offset">
+    /// <param name="flight">
     /// Distance that the number flies sideways, in world units. <c>X</c> is measured along the X axis of the world, toward the target's back.
     /// </param>
     /// <param name="duration">Duration of the animation, in seconds.</param>
     /// <param name="size">Scale of this number, as a factor.</param>
     /// <param name="below">Space for marks below the middle of the number at scale 1, in canvas units.</param>
-    /// <param name="findOffset">
-    /// Receives the area that the number needs on the canvas, and true during a close-up. Returns how far the number must move so that it covers no other
-    /// number.
-    /// </param>
-    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> findOffset)
+    public IEnumerator Perform(float delay, Vector2 flight, float duration, float size, float below)
     {
         for (; delay > 0; delay -= DeltaTime) yield return null;
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
-        var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
+        var speed = new Vector3(-forward.X * flight.X / duration, -g / 2 * duration - forward.Y * flight.Y / duration, 0);
         var (from, movement) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var (figures, isUltimate) = (content.Get<Figures>(), character.Fight.nowActionCharacter is { IsUseUlt: true });
         content.ActiveSelf = true;
@@ -153,17 +159,15 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var fraction = time / duration;
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
             var (scale, fullScale) = (normalScale * GetScaleFactor(time, fraction), normalScale * maxScale);
-            var at = GetPositionAbove(from, forward, worldPosition, fullScale, below * fullScale, character.Appearance.hpObject);
+            var at = GetPositionAbove(from, forward, worldPosition, fullScale, below * fullScale);
             // In a close-up, a number has a fixed position on the screen. During an ultimate, it follows its target instead, because the target moves across
             // the whole screen.
             if (isClose && !isUltimate) at = isAlone ? singlePosition : pairPosition;
             // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
-            at = panel.KeepInside(at + findOffset(new Rect(at - half, half * 2), isClose), half);
-            if (figures is not null) Area = new Rect(at - half, half * 2);
-            // Use the same space to the upper edge of the screen for a number and its marks. Otherwise, the edge would stop them at different heights, and they
-            // would no longer be side by side.
-            (position, margin) = (at, half with { Y = MarkedHeight * fullScale });
+            Area = new Rect(at - half, half * 2);
+            // The number has another position on the screen during a close-up, where it may have more room.
+            if (isClose != wasClose) (detour, wasClose) = (Vector2.Zero, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }
@@ -174,13 +178,13 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// little space above the health bar, the number moves beside it: to the side of the target's back, or to the other side if it would leave the screen
     /// there.
     /// </summary>
-    Vector2 GetPositionAbove(Vector3 from, Vector3 forward, Vector3 worldPosition, float size, float below, HpObject? bar)
+    Vector2 GetPositionAbove(Vector3 from, Vector3 forward, Vector3 worldPosition, float size, float below)
     {
         var at = panel.ToCanvas(worldPosition - Vector3.UnitY * StartOffset);
         at.X = panel.KeepInside(at.X, MarkedWidth * size);
         var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(at.X, MarkedWidth * size) - MarkedHeight * size;
         var head = panel.ToCanvas(from);
-        if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) barArea = area with { Min = area.Min - head };
+        if (Bar is { } bar) barArea = bar with { Min = bar.Min - head };
         var lowest = head.Y + barArea.Max.Y + below;
         var (left, right) = (head.X + barArea.Min.X - MarkedWidth * size, head.X + barArea.Max.X + MarkedWidth * size);
         var (behind, before) = panel.ToCanvas(from - forward).X < head.X ? (left, right) : (right, left);

@@ -139,11 +139,20 @@ public sealed class EndUI : BattlePanel
         var positions = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
         var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
         var shared = fatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
+        var hasLevelSoundStarted = false;
         foreach (var (i, (row, unit)) in Rows.Zip(positions).Index())
-            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.PlayLevelUp(i));
+            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => ShowLevelUp(i));
         var scale = ResultDataRow.GetScale(team);
         foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(positions)) row.Show(unit, scale, unit == best);
         models.Show(team, SetColumnWidth(team.Count)).Forget();
+
+        void ShowLevelUp(int position)
+        {
+            models.PlayLevelUp(position);
+            // All units reach their new levels within half a second, so play only one sound.
+            if (!hasLevelSoundStarted) AudioController.Instance?.PlaySE("level_up").Forget();
+            hasLevelSoundStarted = true;
+        }
     }
 
     /// <summary>Sets the width of the columns, one for each unit. With few units, the columns are wider, but the whole list is narrower.</summary>

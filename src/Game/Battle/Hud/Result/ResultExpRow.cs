@@ -77,11 +77,7 @@ public sealed class ResultExpRow : Component
             favorFull.Play();
             AudioController.Instance?.PlaySE("flower").Forget();
         }
-        if (reached > level)
-        {
-            AudioController.Instance?.PlaySE("level_up").Forget();
-            onLevelUp?.Invoke();
-        }
+        if (reached > level) onLevelUp?.Invoke();
         if (growth.Exp == 0 && filled >= 1) expText.Value = Full;
         if (growth.Favorability == 0 && favorFill.FillAmount >= 1) favorText.Value = Full;
         level = reached;

@@ -72,9 +72,10 @@ public sealed partial class BattleSystem
 
     /// <summary>Calculates and applies the target's counter-attack. Returns the hit on the attacker, or null if the target has no normal attack.</summary>
     public DamageAction? CounterAttack(Character attacker, Character underer)
+        => underer.NormalAttack is { } skill ? RunNested(() => CounterAttack(attacker, underer, skill)) : null;
+
+    DamageAction CounterAttack(Character attacker, Character underer, ActiveSkill skill)
     {
-        if (underer.NormalAttack is not { } skill) return null;
-        var context = (currentAttacker, currentUnderer, currentUtilitySelected, currentUtilityActings);
         (currentUtilitySelected, currentUtilityActings) = (attacker, currentAttackAction!.attackBeforeUtilities);
         SetAttackTarget(underer, attacker);
         skill.ActiveCounterBefore(underer, attacker);
@@ -90,7 +91,6 @@ public sealed partial class BattleSystem
 
         currentUtilityActings = currentAttackAction.attackAfterUtilities;
         skill.ActiveCounterAfter(underer, attacker);
-        (currentAttacker, currentUnderer, currentUtilitySelected, currentUtilityActings) = context;
         return hit;
     }
 
@@ -145,6 +145,7 @@ public sealed partial class BattleSystem
             if (IsIntercept) UseBuff(unit, false, UtilityActiveTiming.UnderCounterAttackOrIntercept, UtilityActiveTiming.UnderIntercept);
         }
         Finish(attacker, underer, skill);
+        // No animation knocks a boss back. If the game logic did, it would calculate with another position than the visible one.
         if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) KnockTargetBack(attacker, underer);
         RecordForTurnEnd();
 

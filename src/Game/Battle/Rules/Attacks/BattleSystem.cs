@@ -68,6 +68,27 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
 
     public void SetUtilityTarget(Character? self, Character? selected) => (currentUtilitySelf, currentUtilitySelected) = (self, selected);
 
+    /// <summary>
+    /// Runs an action that casts effects or strikes while another one is still being calculated. The action may change who attacks, on whom effects act and to
+    /// which records they are added. Afterwards, the previous values are restored, also after an error.
+    /// </summary>
+    /// <returns>The result of the action.</returns>
+    public T RunNested<T>(Func<T> action)
+    {
+        var (self, selected, attacker, underer) = (currentUtilitySelf, currentUtilitySelected, currentAttacker, currentUnderer);
+        var (actings, deaths) = (currentUtilityActings, currentDeadCharacters);
+        try
+        {
+            return action();
+        }
+        finally
+        {
+            SetUtilityTarget(self, selected);
+            SetAttackTarget(attacker, underer);
+            (currentUtilityActings, currentDeadCharacters) = (actings, deaths);
+        }
+    }
+
     /// <summary>Returns the calculated results of this turn's hits on a unit.</summary>
     public List<DamageTemp> FindDamages(int undererBattleID) => Damages.FindAll(damage => damage.undererBattleID == undererBattleID);
 

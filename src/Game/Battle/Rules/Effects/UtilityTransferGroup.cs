@@ -5,21 +5,18 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
     int transferChance, Utility[] transferUtilies)
 {
     /// <summary>Casts the effects on their targets. Returns true if there is a target and all effects have reached all targets.</summary>
-    public bool Active(Character holder, bool isCounterAttack)
+    public bool Active(Character holder, bool isCounterAttack) => holder.Fight.Rules.RunNested(() =>
     {
-        var rules = holder.Fight.Rules;
-        var selected = rules.currentUtilitySelected;
         var targets = FindTransferTargetsFromRange(holder, isCounterAttack);
         var hasReachedAll = targets.Count > 0;
         foreach (var target in targets)
         {
-            rules.currentUtilitySelected = target;
+            holder.Fight.Rules.currentUtilitySelected = target;
             foreach (var effect in transferUtilies)
                 hasReachedAll &= holder.Fight.Dice.Succeeds(transferChance) && effect.Cast(target, isCounterAttack);
         }
-        rules.currentUtilitySelected = selected;
         return hasReachedAll;
-    }
+    });
 
     public List<Character> FindTransferTargetsFromRange(Character holder, bool isCounterAttack)
     {

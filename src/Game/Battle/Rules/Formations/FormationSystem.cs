@@ -16,6 +16,7 @@ public sealed class FormationSystem(Fight fight)
         for (var size = Math.Min(MaxUnits, allies.Count + 1); size >= MinUnits; size--)
         {
             var limits = GetLimits((FormationType)size);
+            // Try every combination. Otherwise, the order of the units in the team would decide whether a formation is found.
             var best = GetCombinations(allies, size - 1, 0).Select(others => Formation.Create([actor, .. others], positionOf)).OfType<Formation>()
                 .Where(formation => formation.Fits(limits)).MinBy(static formation => formation.Irregularity);
             if (best is not null && fight.Characters.EnemyAliveList.Exists(enemy => best.Contains(positionOf(enemy)))) return best;

@@ -11,7 +11,7 @@ public sealed partial class Character
     readonly CylinderCollider body;
 
     /// <summary>Creates a companion, or a unit of the other player in a match.</summary>
-    /// <param name="accessories">The unit's accessories. Only needed if they don't belong to this player.</param>
+    /// <param name="accessories">The unit's accessories, with the attributes that they have on this unit. Null if it has none.</param>
     /// <param name="asset">Size and movement settings of the unit. Without it, the unit has default values.</param>
     public Character(Fight fight, Sabrel unit, int battleID, CharacterCompleteAssetMenu? asset = null, IEnumerable<Accessory>? accessories = null)
         : this(fight, battleID, unit.PresetID, asset)
@@ -27,7 +27,7 @@ public sealed partial class Character
         FallArea = IFallArea.Create(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
         Attr = new CharacterAttr(CharacterBaseAttr.Create(unit, row), this, Tools.IsSbIDValid(unit.ID) ? unit : null);
 
-        accessorybuffs = FindAccessoryEffects(accessories ?? FindAccessories(unit));
+        accessorybuffs = FindAccessoryEffects(accessories ?? []);
         characterRoute = PredictivePath.Create(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.weaponSkill, unit.WeaponSkillLevel), this);
@@ -170,18 +170,6 @@ public sealed partial class Character
     public void RunAccessoryUtility()
     {
         foreach (var effect in accessorybuffs) effect.Cast(this, false);
-    }
-
-    static IEnumerable<Accessory> FindAccessories(Sabrel unit)
-    {
-        if (!Tools.IsSbIDValid(unit.ID)) yield break;
-        var owned = User.AccessoryNetwork.AccessoryDict;
-        foreach (var id in unit.AccessoryArray)
-        {
-            if (owned.GetValueOrDefault(id) is not { } accessory) continue;
-            accessory.SetAttribute(unit.PresetID);
-            yield return accessory;
-        }
     }
 
     Utility[] FindAccessoryEffects(IEnumerable<Accessory> accessories)

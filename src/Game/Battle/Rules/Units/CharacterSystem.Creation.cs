@@ -14,13 +14,15 @@ public sealed partial class CharacterSystem
     /// <param name="units">The companion in each team slot; null for an empty slot.</param>
     /// <param name="strategies">The <see cref="AiStrategy"/> of each companion, as a number.</param>
     /// <param name="unyongs">Morale of each companion after the previous battle. If it is null, all start with half of the maximum.</param>
+    /// <param name="findAccessories">Returns the accessories of a companion. If it is null, no companion has accessories.</param>
     public async Task CreateAllSabrels(IReadOnlyList<Sabrel?> units, IReadOnlyList<int> strategies, IReadOnlyList<CustomTransform> positions,
-        IReadOnlyList<int>? unyongs = null)
+        IReadOnlyList<int>? unyongs = null, Func<Sabrel, IEnumerable<Accessory>>? findAccessories = null)
     {
         for (var slot = 0; slot < Math.Min(units.Count, positions.Count); slot++)
         {
             if (units[slot] is not { IsTooWounded: false } record || !SabrelPreset.Instance.DictID.ContainsKey(record.PresetID)) continue;
-            var unit = new Character(fight, record, slot, await LoadAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true)));
+            var asset = await LoadAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
+            var unit = new Character(fight, record, slot, asset, findAccessories?.Invoke(record));
             unit.AttributeSetting(record.HP, unyongs?.ElementAtOrDefault(slot) ?? Character.HalfUnyong, (AiStrategy)strategies.ElementAtOrDefault(slot));
             unit.Enter(positions[slot]);
             Add(unit);

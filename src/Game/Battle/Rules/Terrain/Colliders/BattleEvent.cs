@@ -48,10 +48,11 @@ public sealed class BattleEvent : Component
         foreach (var target in targets.ToArray())
         {
             var rules = target.Fight.Rules;
-            var selected = rules.currentUtilitySelected;
-            rules.currentUtilitySelected = target;
-            utility.Cast(target, false);
-            rules.currentUtilitySelected = selected;
+            rules.RunNested(() =>
+            {
+                rules.currentUtilitySelected = target;
+                return utility.Cast(target, false);
+            });
         }
         InCharacterList = newInCharacterList;
     }

@@ -2,87 +2,138 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+using Kelto;
 
-namespace Kelto;
+namespace Baker.Tables;
 
 /// <summary>
 /// Finds wrong values in tables. The rules for each column are in <c>content/tables/columns.txt</c>, whose head explains them.
-/// Each value must also fit the field of the row's class: a number for an int, a member of the enum for an enum.
+/// The class of the rows must have a field for each column. Each value must fit this field: a number for an int, a member of the enum for an enum.
 /// </summary>
-public sealed partial class TableCheck
+sealed class TableCheck
 {
     const string Day = @"yyyy\:MM\:dd";
 
-    static readonly Dictionary<string, HashSet<string>> enums = [];
+    static readonly Regex placeholder = new(@"\{\d+\}");
+
+    /// <summary>All classes and enums that <c>columns.txt</c> can name.</summary>
+    public static readonly Type[] Types = typeof(StagePreset).Assembly.GetTypes();
 
     readonly Dictionary<string, JArray> tables;
-    readonly Func<string, string, bool> hasAsset;
-    readonly ILookup<string, (string Column, string Rule)> rules;
+    readonly Action<string, string, string> need;
+    readonly ILookup<string, (string Column, string Rule, int Line)> rules;
 
-    /// <summary>Names of the row classes by table, only for tables whose class does not have the name of the table followed by "Preset".</summary>
-    readonly Dictionary<string, string> classes = [];
-    readonly Dictionary<string, HashSet<string>> keys = [];
+    /// <summary>The names of the row classes, and the lines in <c>columns.txt</c> where the rules of the tables begin.</summary>
+    readonly Dictionary<string, (string Class, int Line)> headings = [];
+    readonly Dictionary<string, HashSet<string>> columns = [], keys = [], enums = [];
     readonly List<string> faults = [];
 
-    TableCheck(Dictionary<string, JArray> tables, string rules, Func<string, string, bool> hasAsset)
-        => (this.tables, this.rules, this.hasAsset) = (tables, Parse(rules).ToLookup(static rule => rule.Table, static rule => (rule.Column, rule.Rule)), hasAsset);
+    /// <summary>Line of the current rule in <c>columns.txt</c>, starting at 1.</summary>
+    int line;
+
+    TableCheck(Dictionary<string, JArray> tables, string rules, Action<string, string, string> need)
+        => (this.tables, this.rules, this.need) = (tables, Parse(rules).ToLookup(static rule => rule.Table, static rule => (rule.Column, rule.Rule, rule.Line)), need);
 
     /// <summary>Returns a line for each wrong value, with its file, row and column.</summary>
     /// <param name="tables">All tables by name. Dates that are relative to today are already replaced.</param>
     /// <param name="rules">The text of <c>columns.txt</c>.</param>
-    /// <param name="hasAsset">Whether there is an asset of a kind, "sprite", "sound" or "prefab", with a key.</param>
+    /// <param name="need">Receives each asset that the tables name: its kind in the catalog, its key, and its file, row and column.</param>
     /// <param name="only">The table to check, or null for all.</param>
-    public static List<string> Find(Dictionary<string, JArray> tables, string rules, Func<string, string, bool> hasAsset, string? only = null)
+    public static List<string> Find(Dictionary<string, JArray> tables, string rules, Action<string, string, string> need, string? only = null)
     {
         foreach (var (table, rows) in tables)
             if (rows.FirstOrDefault(static row => row is not JObject) is { } odd) return [$"{table}.json, row {rows.IndexOf(odd) + 1}: {Print(odd)} is not a row."];
-
-        var check = new TableCheck(tables, rules, hasAsset);
-        foreach (var (table, rows) in tables)
+        try
         {
-            if (table != (only ?? table)) continue;
-            check.CompareRows(table, rows);
-            check.FindGaps(table, rows);
-            check.FindRepetitions(table, rows);
-            check.FindCircles(table, rows);
-            var type = check.FindClass(table);
-            foreach (var (i, row) in rows.Index())
-            {
-                var place = $"{table}.json, row {i + 1} (ID {row["ID"]}), column ";
-                check.CheckRow((JObject)row, table, place);
-                if (type is not null && FindWrongType((JObject)row, type) is { } fault && !check.faults.Exists(known => known.StartsWith($"{place}{fault.Column}:")))
-                    check.faults.Add($"{place}{fault.Column}: {fault.Message}");
-            }
+            var check = new TableCheck(tables, rules, need);
+            check.CheckRules();
+            foreach (var (table, rows) in tables)
+                if (table == (only ?? table)) check.CheckTable(table, rows);
+            return check.faults;
         }
-        return check.faults;
+        catch (InvalidDataException wrongRule)
+        {
+            return [wrongRule.Message];
+        }
     }
 
-    IEnumerable<(string Table, string Column, string Rule)> Parse(string text)
+    void CheckTable(string table, JArray rows)
+    {
+        CompareRows(table, rows);
+        FindGaps(table, rows);
+        FindRepetitions(table, rows);
+        FindCircles(table, rows);
+        var type = FindClass(table);
+        foreach (var (i, row) in rows.Index())
+        {
+            var place = $"{table}.json, row {i + 1} (ID {row["ID"]}), column ";
+            CheckRow((JObject)row, table, place);
+            if (type is not null && FindWrongType((JObject)row, type) is { } fault && !faults.Exists(known => known.StartsWith($"{place}{fault.Column}:")))
+                faults.Add($"{place}{fault.Column}: {fault.Message}");
+        }
+    }
+
+    IEnumerable<(string Table, string Column, string Rule, int Line)> Parse(string text)
     {
         var table = "";
-        foreach (var (i, line) in text.Split('\n').Index())
+        foreach (var row in text.Split('\n'))
         {
-            if (line.Trim() == "" || line[0] == '#') continue;
-            if (line[0] != ' ')
+            line++;
+            if (row.Trim() == "" || row[0] == '#') continue;
+            if (row[0] != ' ')
             {
-                table = line.Split(": ")[0].Trim();
-                if (line.Split(": ") is [_, var name]) classes[table] = name.Trim();
+                table = row.Split(": ")[0].Trim();
+                headings[table] = (row.Split(": ") is [_, var name] ? name.Trim() : $"{table}Preset", line);
             }
-            else if (line.Split(": ") is not [var columns, var rules]) throw new InvalidDataException($"columns.txt({i + 1}): write column names, a colon, a space and the rules.");
+            else if (row.Split(": ") is not [var columns, var rules]) throw WrongRule("Write column names, a colon, a space and the rules.");
             else
                 foreach (var column in columns.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                    foreach (var rule in rules.Trim().Split(", ")) yield return (table, column, rule);
+                    foreach (var rule in rules.Trim().Split(", ")) yield return (table, column, rule, line);
         }
+    }
+
+    InvalidDataException WrongRule(string message) => new($"columns.txt({line}): {message}");
+
+    /// <summary>Checks that the tables and columns in <c>columns.txt</c> exist.</summary>
+    void CheckRules()
+    {
+        foreach (var (table, heading) in headings)
+        {
+            line = heading.Line;
+            if (!tables.ContainsKey(table)) throw WrongRule($"There is no table \"{table}\"{Spelling.Hint(table, tables.Keys)}.");
+            foreach (var (column, _) in RulesOf(table))
+                if (!ColumnsOf(table).Contains(column)) throw WrongRule($"{table} has no column \"{column}\"{Spelling.Hint(column, ColumnsOf(table))}.");
+        }
+    }
+
+    /// <summary>Returns the rules of a table one by one, and remembers the line of each for error messages.</summary>
+    IEnumerable<(string Column, string Rule)> RulesOf(string table)
+    {
+        foreach (var rule in rules[table])
+        {
+            line = rule.Line;
+            yield return (rule.Column, rule.Rule);
+        }
+    }
+
+    /// <summary>Returns the columns that a table can have: the fields of its class. If only the server knows the class, returns the columns that have rules.</summary>
+    HashSet<string> ColumnsOf(string table)
+    {
+        if (columns.TryGetValue(table, out var known)) return known;
+        return columns[table] = FindClass(table) is { } type
+            ? [.. ((JsonObjectContract)TableReader.Settings.ContractResolver!.ResolveContract(type)).Properties.Where(static field => !field.Ignored).Select(static field => field.PropertyName!)]
+            : ["ID", .. rules[table].Select(static rule => rule.Column)];
     }
 
     /// <summary>Checks the rules that concern several rows: missing rows, equal IDs and sums.</summary>
     void CompareRows(string table, JArray rows)
     {
-        foreach (var (column, rule) in rules[table].Where(static rule => rule.Rule.StartsWith("all of ")))
+        foreach (var (column, rule) in RulesOf(table).Where(static rule => rule.Rule.StartsWith("all of ")))
             foreach (var missing in rule.Split(' ').Skip(2).Except(Keys($"{table}.{column}"))) faults.Add($"{table}.json, column {column}: there is no row with {missing}.");
 
-        var isLevels = rules[table].Contains(("ID", "levels"));
-        var (summed, sumRule) = rules[table].FirstOrDefault(static rule => rule.Rule.StartsWith("sum of "));
+        var isLevels = RulesOf(table).Contains(("ID", "levels"));
+        var (summed, sumRule) = RulesOf(table).FirstOrDefault(static rule => rule.Rule.StartsWith("sum of "));
         var sum = 0d;
         HashSet<string> taken = [];
         foreach (var (i, row) in rows.Index())
@@ -111,7 +162,7 @@ public sealed partial class TableCheck
     /// <summary>Finds rows with the same value as a row above, in a column where each value may appear once.</summary>
     void FindRepetitions(string table, JArray rows)
     {
-        foreach (var (column, rule) in rules[table].Where(static rule => rule.Rule.StartsWith("unique")))
+        foreach (var (column, rule) in RulesOf(table).Where(static rule => rule.Rule.StartsWith("unique")))
         {
             string[] columns = [column, .. rule.Split(' ').Skip(2)];
             HashSet<string> taken = [];
@@ -124,7 +175,7 @@ public sealed partial class TableCheck
     /// <summary>Finds rows that lead back to themselves, such as a stage that opens only after it was cleared.</summary>
     void FindCircles(string table, JArray rows)
     {
-        foreach (var (column, _) in rules[table].Where(static rule => rule.Rule == "no circle"))
+        foreach (var (column, _) in RulesOf(table).Where(static rule => rule.Rule == "no circle"))
         {
             var next = rows.ToLookup(static row => $"{row["ID"]}", row => Entries(row[column]).SelectMany(static entry => Parts($"{entry}")));
             foreach (var (i, row) in rows.Index())
@@ -141,9 +192,9 @@ public sealed partial class TableCheck
     /// <summary>Returns the class of a table's rows. Null for tables that only the server reads.</summary>
     Type? FindClass(string table)
     {
-        var name = classes.GetValueOrDefault(table, $"{table}Preset");
-        var type = Array.Find(typeof(TableCheck).Assembly.GetTypes(), type => type.Name == name);
-        return type is not null || !classes.ContainsKey(table) ? type : throw new InvalidDataException($"columns.txt: there is no class \"{name}\".");
+        var usual = $"{table}Preset";
+        var name = headings.TryGetValue(table, out var heading) ? heading.Class : usual;
+        return Array.Find(Types, type => type.Name == name) ?? (name == usual ? null : throw WrongRule($"There is no class \"{name}\"."));
     }
 
     /// <summary>Returns the first value of a row that does not fit its field, or null. Reads the row from text, as the game does.</summary>
@@ -168,7 +219,7 @@ public sealed partial class TableCheck
     /// <param name="place">File, row and outer column, for messages.</param>
     void CheckRow(JObject row, string table, string place)
     {
-        foreach (var (column, rule) in rules[table])
+        foreach (var (column, rule) in RulesOf(table))
         {
             if (rule.StartsWith("rows "))
             {
@@ -178,15 +229,17 @@ public sealed partial class TableCheck
                     else faults.Add($"{place}{column}: {Print(inner)} is not a row.");
                 }
             }
-            else if (FindFault(row, row[column], rule) is { } fault) faults.Add($"{place}{column}: {fault}.");
+            else if (FindFault(row, row[column], rule, place + column) is { } fault) faults.Add($"{place}{column}: {fault}.");
         }
         foreach (var column in row.Properties())
-            if (Entries(column.Value).Any(static value => IsNumber(value) && (double)value < 0) && !rules[table].Any(rule => rule.Column == column.Name && rule.Rule.Contains("..")))
+            if (!ColumnsOf(table).Contains(column.Name)) faults.Add($"{place}{column.Name}: There is no such column{Spelling.Hint(column.Name, ColumnsOf(table))}.");
+            else if (Entries(column.Value).Any(static value => IsNumber(value) && (double)value < 0) && !rules[table].Any(rule => rule.Column == column.Name && rule.Rule.Contains("..")))
                 faults.Add($"{place}{column.Name}: {Print(column.Value)} is negative.");
     }
 
     /// <summary>Returns a description of what is wrong with a value; null if the value is correct.</summary>
-    string? FindFault(JObject row, JToken? value, string rule)
+    /// <param name="place">File, row and column of the value, for messages.</param>
+    string? FindFault(JObject row, JToken? value, string rule, string place)
     {
         List<string> entries = [.. Entries(value).Select(static entry => Convert.ToString((entry as JValue)?.Value ?? entry, CultureInfo.InvariantCulture)!)];
         if (rule.Split("..") is [var least, var most])
@@ -205,7 +258,7 @@ public sealed partial class TableCheck
             ["levels"] or ["sum", "of", _] or ["no", "circle"] or ["unique", ..] => null,
             ["total", var total] => Math.Abs(entries.Sum(ToNumber) - ToNumber(total)) < 0.001 ? null : $"{Print(value)} does not add up to {total}",
             ["after", var other] => TryRead($"{row[other]}", out var first) && TryRead($"{value}", out var last) && first >= last ? $"{Print(value)} is not after {other}" : null,
-            ["numbered"] => FindFormatFault($"{value}", Placeholder().Matches($"{value}").Select(static match => match.Value).Distinct().Count()),
+            ["numbered"] => FindFormatFault($"{value}", placeholder.Matches($"{value}").Select(static match => match.Value).Distinct().Count()),
             ["numbered", var other] => Entries(row[other]).Count() is > 0 and var count ? FindFormatFault($"{value}", count) : null,
             ["rising"] => entries.Zip(entries.Skip(1)).Any(static pair => ToNumber(pair.First) >= ToNumber(pair.Second)) ? $"{Print(value)} does not rise" : null,
             ["entries", var count] => $"{entries.Count}" == count ? null : $"{Print(value)} has {entries.Count} entries instead of {count}",
@@ -214,17 +267,32 @@ public sealed partial class TableCheck
             ["day"] => entries.Exists(static entry => !IsDate(entry, Day)) ? $"{Print(value)} is not a date like 2025:03:15" : null,
             ["one" or "all", "of", .. var choices] => Find(entry => !choices.Contains(entry), $"is not one of {string.Join(", ", choices)}"),
             ["enum", var name] => Find(entry => !Members(name).Contains(entry), $"is not a member of the enum {name}"),
-            ["sprite" or "sound" or "prefab"] => Find(entry => !hasAsset(rule, entry), $"is not the name of a {rule}"),
+            ["sprite" or "sound" or "prefab" or "record" or "text"] => NeedAssets(entries, rule, "{}", place),
+            ["sprite" or "sound" or "prefab" or "record" or "text", var pattern] => NeedAssets(entries, rule.Split(' ')[0], pattern, place),
             ["reward", var kinds] => Entries(row[kinds]).Zip(entries, (kind, id) => TableOf($"{kind}") is { } table && !Keys(table).Contains(id) ? $"{id} is not an ID in {table}" : null)
                 .FirstOrDefault(static fault => fault is not null),
-            ["all", var table, "by", var column] => FindMissing([.. entries.SelectMany(Parts)], tables[table], column),
+            ["all", var table, "by", var column] => FindMissing([.. entries.SelectMany(Parts)], RowsOf(table), column),
             [var table] => Find(entry => entry != "0" && !Keys(table).Contains(entry), $"is not in {table}"),
-            [var table, "with", var column, var wanted] => Find(entry => !tables[table].Any(other => $"{other["ID"]}" == entry && $"{other[column]}" == wanted),
+            [var table, "with", var column, var wanted] => Find(entry => !RowsOf(table).Any(other => $"{other["ID"]}" == entry && $"{other[column]}" == wanted),
                 $"is not a row of {table} with {column} {wanted}"),
-            _ => throw new InvalidDataException($"columns.txt: there is no rule \"{rule}\"."),
+            _ => throw WrongRule($"There is no rule \"{rule}\"."),
         };
 
         string? Find(Predicate<string> isWrong, string fault) => entries.SelectMany(Parts).FirstOrDefault(entry => isWrong(entry)) is { } wrong ? $"\"{wrong}\" {fault}" : null;
+    }
+
+    /// <summary>Reports the assets that a value names. The baker checks them when it knows all assets.</summary>
+    /// <param name="pattern">The key of the asset, with "{}" for the value.</param>
+    string? NeedAssets(List<string> entries, string kind, string pattern, string place)
+    {
+        foreach (var entry in entries.SelectMany(Parts).Where(static entry => entry != "0"))
+        {
+            // Skill icons are written with a folder: "skill/skill_rain" is the sprite "skill_rain".
+            var key = pattern.Replace("{}", entry.Split('/')[^1]);
+            if (kind == "prefab") need("template", key.EndsWith(".prefab") ? key : key + ".prefab", place);
+            else need(kind, key, place);
+        }
+        return null;
     }
 
     /// <summary>Returns an error message if a row is missing in a list that has another row with the same value in a column; otherwise null.</summary>
@@ -265,14 +333,15 @@ public sealed partial class TableCheck
     {
         if (keys.TryGetValue(name, out var known)) return known;
         var (table, column) = name.Split('.') is [var of, var other] ? (of, other) : (name, "ID");
-        if (!tables.TryGetValue(table, out var rows)) throw new InvalidDataException($"columns.txt: there is no rule and no table \"{table}\".");
-        return keys[name] = [.. rows.SelectMany(row => Entries(row[column])).Select(static value => $"{value}")];
+        return keys[name] = [.. RowsOf(table).SelectMany(row => Entries(row[column])).Select(static value => $"{value}")];
     }
 
-    static HashSet<string> Members(string name)
+    JArray RowsOf(string table) => tables.GetValueOrDefault(table) ?? throw WrongRule($"There is no rule and no table \"{table}\"{Spelling.Hint(table, tables.Keys)}.");
+
+    HashSet<string> Members(string name)
     {
         if (enums.TryGetValue(name, out var members)) return members;
-        var type = Array.Find(typeof(TableCheck).Assembly.GetTypes(), type => type.IsEnum && type.Name == name) ?? throw new InvalidDataException($"columns.txt: there is no enum \"{name}\".");
+        var type = Array.Find(Types, type => type.IsEnum && type.Name == name) ?? throw WrongRule($"There is no enum \"{name}\".");
         return enums[name] = [.. Enum.GetNames(type)];
     }
 
@@ -289,9 +358,6 @@ public sealed partial class TableCheck
 
     static bool TryRead(string text, out DateTime date)
         => DateTime.TryParseExact(text, [ConstData.DATETIME_FORMAT, Day], CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
-
-    [GeneratedRegex(@"\{\d+\}")]
-    private static partial Regex Placeholder();
 
     /// <summary>Parses a number. Returns NaN for any other text, so that comparisons with it are always false.</summary>
     static double ToNumber(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;

@@ -1,0 +1,56 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Baker.Furnishing;
+using Baker.Portraits;
+
+namespace Baker;
+
+/// <summary>Checks names in clips, furniture and portraits that refer to other kinds of sources. Bakes nothing.</summary>
+sealed class ContentChecks() : SourceKind("", "")
+{
+    const string Dormitory = "animators/Dorm.xml";
+
+    static readonly string[] folders = ["animators", "models", "portraits", "puppets", "scenes", "templates"];
+
+    static readonly Regex objectName = new("""(?:\b(?:name|id|joint|surface|group)=["']|<)([^"'\s>]+)"""), number = new(@"\{\}|\d");
+
+    public override bool Takes(SourceFile file) => folders.Contains(file.Path.Split('/')[0]) && Path.GetExtension(file.Path) is ".clips" or ".skeleton" or ".xml";
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        SourceFile[] pages = [.. files.Where(static file => !file.Path.EndsWith(".clips"))];
+        var names = new Lazy<HashSet<string>>(() => [.. pages.AsParallel().SelectMany(NamesIn)]);
+        foreach (var clips in files.Except(pages)) yield return new BakeJob([clips, .. pages], () => FindUnknownParts(clips, names.Value));
+
+        if (Array.Find(files, static file => file.Path == Dormitory) is { } dormitory)
+            foreach (var furniture in files.Where(static file => file.Path.StartsWith(FurnitureSources.Folder)))
+                yield return new BakeJob([furniture, dormitory], () => FindUnknownAnimations(furniture, dormitory));
+
+        // Before each job, the baker checks that its first source does not include itself, see EndlessSources. So these jobs have nothing else to do.
+        SourceFile[] portraits = [.. files.Where(static file => file.Path.StartsWith(PortraitSources.Folder + "/"))];
+        foreach (var portrait in portraits) yield return new BakeJob([portrait, .. portraits], static () => []);
+    }
+
+    /// <summary>
+    /// Finds parts in a clip file that no model, scene, template or puppet has. A clip can be used for several models, so the part may belong to any of them.
+    /// </summary>
+    static IEnumerable<Baked> FindUnknownParts(SourceFile clips, HashSet<string> known)
+        => from part in AnimationFile.FindParts(clips.ReadText()) from name in part.Part.Split('/') where name != "." && !known.Contains(Simplify(name))
+            select Baked.Need("object", name, $"content/{clips.Path}({part.Line})");
+
+    static IEnumerable<string> NamesIn(SourceFile file) => file.Path.EndsWith(".skeleton")
+        ? file.ReadText().Split('\n').Select(static line => Simplify(line.Split(' ')[0]))
+        : objectName.Matches(file.ReadText()).SelectMany(static match => match.Groups[1].Value.Split('/', ' ')).Append(file.Name).Select(Simplify);
+
+    /// <summary>Removes numbers and sides from a name: "Ash{}" in a template becomes "Ash1" and "Ash2", and a mirrored "Hand_R" becomes "Hand_L".</summary>
+    static string Simplify(string name) => number.Replace(name, "").Replace("_L", "_R");
+
+    static IEnumerable<Baked> FindUnknownAnimations(SourceFile furniture, SourceFile dormitory)
+    {
+        var known = dormitory.ReadXml().Elements("State").Select(static state => state.Attribute("name")?.Value).Append("Null").ToHashSet();
+        return from spot in furniture.ReadXml().Elements("Spot") from names in (XAttribute?[])[spot.Attribute("does"), spot.Attribute("together")]
+            from name in names?.Value.Split(',', StringSplitOptions.TrimEntries) ?? [] where !known.Contains(name)
+            select Baked.Need("animation", name, $"content/{furniture.Path}({((IXmlLineInfo)spot).LineNumber})");
+    }
+}
