@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
@@ -78,5 +79,6 @@ public sealed class MoviePlayerTests : IDisposable
         return path;
     }
 
-    void Wait(Func<bool> condition) => world.Run(() => MainThread.Until(condition));
+    void Wait(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
+        => world.Run(() => MainThread.Until(condition, text: wanted));
 }
