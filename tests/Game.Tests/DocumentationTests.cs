@@ -10,7 +10,7 @@ namespace Kelto.Tests;
 public partial class DocumentationTests
 {
     /// <summary>Names that exist only in examples of the documentation.</summary>
-    const string Invented = "^(Journal.*|Tea(Preset|Config|Editor)|OpenJournal|WritePage|ShowPages|ShowUnits|PageIsWritten.*|ReadMailChanges.*|ShopWindow|MethodName)$";
+    const string Invented = "^(Journal.*|journal|GRUDGE|ggg|Tea(Preset|Config|Editor)|OpenJournal|WritePage|ShowPages|ShowUnits|PageIsWritten.*|ReadMailChanges.*|ShopWindow|MethodName)$";
 
     static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
@@ -20,9 +20,9 @@ public partial class DocumentationTests
         var root = FindRoot();
         var sources = new[] { "src", "tests", "content" }.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(root, folder), "*", SearchOption.AllDirectories))
             .Where(static file => !file.EndsWith("DocumentationTests.cs")).ToList();
-        var known = sources.AsParallel().SelectMany(static file => Names().Matches(Path.GetFileName(file) + ' ' + ReadText(file)).Select(static name => name.Value)).ToHashSet();
+        var known = sources.AsParallel().SelectMany(static file => Words().Matches(Path.GetFileName(file) + ' ' + ReadText(file)).Select(static word => word.Value)).ToHashSet();
         var pages = Directory.EnumerateFiles(Path.Combine(root, "docs"), "*.md", SearchOption.AllDirectories).Append(Path.Combine(root, "README.md"));
-        var outdated = pages.SelectMany(page => Code().Matches(File.ReadAllText(page)).SelectMany(static code => Names().Matches(code.Value)).Select(static name => name.Value)
+        var outdated = pages.SelectMany(page => Code().Matches(File.ReadAllText(page)).SelectMany(static code => Names().Matches(Comments().Replace(code.Value, ""))).Select(static name => name.Value)
             .Where(name => !known.Contains(name) && !Regex.IsMatch(name, Invented)).Distinct().Select(name => $"{Path.GetRelativePath(root, page)}: {name}")).ToList();
         Assert.True(outdated.Count == 0, "These names in the documentation no longer exist. Write the new ones:\n" + string.Join('\n', outdated));
     }
@@ -161,11 +161,17 @@ public partial class DocumentationTests
         return root;
     }
 
-    static string ReadText(string file) => Path.GetExtension(file) is ".cs" or ".xml" or ".json" or ".txt" ? File.ReadAllText(file) : "";
+    static string ReadText(string file) => Path.GetExtension(file) is ".cs" or ".xml" or ".json" or ".txt" ? Comments().Replace(File.ReadAllText(file), "") : "";
 
-    /// <summary>Names of at least two words, such as "MainManager".</summary>
-    [GeneratedRegex(@"\b[A-Z][a-z]+(?:[A-Z][A-Za-z]*)+\b")]
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Words();
+
+    /// <summary>Names of at least two words, such as "MainManager", and names that are used as an argument, a method, a file of code, or a member.</summary>
+    [GeneratedRegex(@"\b[A-Z][a-z]+(?:[A-Z][A-Za-z]*)+\b|\b[a-z]\w*(?=: )|\b\w+(?=\(|\.cs\b)|(?<=\w\.)[A-Za-z]\w+")]
     private static partial Regex Names();
+
+    [GeneratedRegex("//.*")]
+    private static partial Regex Comments();
 
     /// <summary>The path of a source file, or a block of code.</summary>
     [GeneratedRegex(@"`(?<path>(src|tests|content)/[^`\n]+\.\w+)`|```\w*(?<code>.*?)```", RegexOptions.Singleline)]
