@@ -7,6 +7,13 @@ public sealed partial class ContentTests
     void CheckStages()
     {
         Each(StagePreset.Instance, stage => Check(stage.type != StageType.Story || stage.plotMainID != 0, "has neither a story nor a battle"));
+        // Most battles end during the first part of a piece. If neighboring stages had the same one, players would hear little else.
+        var battles = StagePreset.Instance.Datas.Where(static stage => stage.BattlefieldID.Length > 0).ToList();
+        foreach (var (stage, next) in battles.Zip(battles.Skip(1)))
+        {
+            row = $"Stage {next.ID}";
+            Check(stage.mapID != next.mapID || GetMusic(stage) != GetMusic(next), "begins with the same music as the stage before it");
+        }
         // A victory defeats all enemies.
         Each(StageAchievementPreset.Instance, goal => Check(
             goal.achievementType is not (StageAchievementType.EnemyKills or StageAchievementType.BossKills or StageAchievementType.EnemyPresetID), "is reached by every victory"));
@@ -20,6 +27,8 @@ public sealed partial class ContentTests
         Each(DropsPreset.Instance, drop => Reward(drop.dropsType, drop.itemID));
         Each(EventBannerPreset.Instance, banner => Check(banner.IsOpen(), "is over"));
     }
+
+    static string GetMusic(StagePreset stage) => BattlefieldPreset.Instance.DictID[stage.BattlefieldID[0]].BackgroundMusic;
 
     void CheckArenas()
     {
