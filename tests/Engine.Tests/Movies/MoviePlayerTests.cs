@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using Baker;
 using Baker.Movies;
@@ -79,13 +80,13 @@ public sealed class MoviePlayerTests : IDisposable
         static SourceFile File(string path, string text) => new(path, Encoding.UTF8.GetBytes(text));
     }
 
-    void Wait(Func<bool> condition)
+    void Wait(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
     {
         for (var i = 0; i < 150 && !condition(); i++)
         {
             if (player.Rendering is { } rendering) Task.WaitAny(rendering);
             world.Step();
         }
-        Assert.True(condition());
+        Assert.True(condition(), wanted);
     }
 }
