@@ -107,7 +107,7 @@ public static class InputFeed
         if (Scenes.FindObject(path) is not { } target) return $"There is no \"{path}\" to tap{Scenes.Hint(path)}.";
         return Hits.First(target.Rect.GetScreenCenter()) is { } cover
             ? $"\"{path}\" cannot be tapped: it moves, or is covered by {cover.Name}."
-            : $"\"{path}\" cannot be tapped: it takes no taps, or is outside of the screen. In a list, scroll first.";
+            : $"\"{path}\" cannot be tapped: it takes no taps, or is outside of the visible part of its list. If so, scroll first.";
     }
 
     static bool MustWait(Key? subject) => subject switch
