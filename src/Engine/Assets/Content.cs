@@ -124,13 +124,6 @@ public static class Content
         return await cache.Read(file);
     }
 
-    internal static async Task<string> Locate(ContentFile file)
-    {
-        if (ReadShipped(file) is not null) return PathOf(file);
-        await Read(file);
-        return cache!.PathOf(file);
-    }
-
     /// <summary>Waits until the window is active. No file access or download starts while the player uses another program.</summary>
     internal static async Task WhenFocused()
     {
