@@ -15,7 +15,7 @@ public class BaseUIStruct(SceneObject? wrapped)
 
     public void SetActive(bool active)
     {
-        if (wrapped != null) wrapped.ActiveSelf = active;
+        if (wrapped.Exists()) wrapped.ActiveSelf = active;
     }
 
     public void SetParent(Transform? parent) => transform?.SetParent(parent);

@@ -30,13 +30,13 @@ public sealed class AssetTests : IDisposable
             Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], left.Texture.Pixels!);
 
             Assets.Release(left);
-            Assert.True(left != null);
+            Assert.True(left.Exists());
             Assets.Release(left);
-            Assert.True(left == null && right != null && right.Texture != null);
+            Assert.True(!left.Exists() && right.Exists() && right.Texture.Exists());
             Assets.Release(right);
             Assets.Release(right);
-            Assert.True(right.Texture == null);
-            Assert.True(await Assets.Load<Sprite>("left") != null);
+            Assert.True(!right.Texture.Exists());
+            Assert.True((await Assets.Load<Sprite>("left")).Exists());
         });
     }
 
@@ -60,7 +60,7 @@ public sealed class AssetTests : IDisposable
             Assert.Same(words, await Assets.Load<string>("words"));
 
             Assets.Release(old);
-            Assert.True(old == null && young != null);
+            Assert.True(!old.Exists() && young.Exists());
             Assert.Same(young, await Assets.Load<Sprite>("leaf"));
         });
     }

@@ -97,7 +97,7 @@ public static class ActionTools
         /// <param name="moved">The object to move; null to move the object with the animator.</param>
         public static IEnumerator _AnimationDoMovePosition(SceneObject? characterObj, string animatorStateName, Vector3 targetPosition, Transform? moved = null)
         {
-            if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
+            if (!characterObj.Exists()) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
             if (characterObj.OrNull()?.Get<Animator>() is not { } animator) yield break;
             animator.Play(animatorStateName);
             yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.GetLength(animatorStateName));

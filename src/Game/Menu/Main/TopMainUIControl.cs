@@ -87,7 +87,7 @@ public sealed class TopMainUIControl : UIControl
     {
         var hasNoGifts = false;
         var bonus = await User.LoginBonusNetwork.CheckLoginBonus(dataError: () => hasNoGifts = true, handleError: handleError);
-        if (this == null || bonus is null && !hasNoGifts) return;
+        if (IsDestroyed || bonus is null && !hasNoGifts) return;
         var isShown = bonus is { newBonus: true } || hasNoGifts && !m_hasHandledLoginBonusDataError;
         m_hasHandledLoginBonusDataError |= hasNoGifts;
         if (isShown) await OpenLoginBonus(bonus ?? new LoginBonusResponseMsg(), i_onClose);

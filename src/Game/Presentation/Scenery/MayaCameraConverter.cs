@@ -11,7 +11,7 @@ public sealed class MayaCameraConverter : Component
 
     protected override void OnLateUpdate()
     {
-        if (_camera != null)
+        if (_camera.Exists())
             (_camera.Near, _camera.Far, _camera.FieldOfView) = (Transform.LocalScale.X, Transform.LocalScale.Y, Transform.LocalScale.Z);
     }
 }

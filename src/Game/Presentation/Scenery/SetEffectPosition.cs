@@ -12,12 +12,12 @@ public sealed class SetEffectPosition : Component
 
     protected override void OnStarted()
     {
-        if (Parent != null) Transform.Position = Parent.Transform.Position;
+        if (Parent.Exists()) Transform.Position = Parent.Transform.Position;
     }
 
     protected override void OnLateUpdate()
     {
-        if (Parent == null) Object.Destroy();
+        if (!Parent.Exists()) Object.Destroy();
         else if (!IsStay) Transform.Position = Parent.Transform.Position + Offset;
     }
 }

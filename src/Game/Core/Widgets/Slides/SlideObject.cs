@@ -5,7 +5,7 @@ public sealed class SlideObject(SceneObject slide, Group? group) : BaseUIStruct(
 {
     public void FadeIn(float endValue, float duration)
     {
-        if (group == null) return;
+        if (!group.Exists()) return;
         group.Alpha = 0;
         SetActive(true);
         group.FadeTo(endValue, duration);
