@@ -42,8 +42,8 @@ public partial class DocumentationTests
         Compile(root, programs);
         Run("Baker.dll");
         var output = Run("Game.Tests.dll", "-noColor", "-method", "*.JournalTests.*", "-method", "*.JournalServerTests.*", "-method", "*.GrudgeTests.*",
-            "-method", "*.FoldersUseOnlyLowerLayers", "-method", "*.EveryButtonOpensScreenOrExplainsWhyNot");
-        Assert.Contains("Total: 5,", output);
+            "-method", "*.EveryButtonOpensScreenOrExplainsWhyNot");
+        Assert.Contains("Total: 4,", output);
         Directory.Delete(root, recursive: true);
 
         string Run(params string[] command)
