@@ -27,7 +27,7 @@ sealed class ContentChecks() : SourceKind("", "")
             foreach (var furniture in files.Where(static file => file.Path.StartsWith(FurnitureSources.Folder)))
                 yield return new BakeJob([furniture, dormitory], () => FindUnknownAnimations(furniture, dormitory));
 
-        // Portraits are drawn before the baker divides the sources into jobs. These jobs only find portraits that build on themselves, see EndlessSources.
+        // Before each job, the baker checks that its first source does not include itself, see EndlessSources. So these jobs have nothing else to do.
         SourceFile[] portraits = [.. files.Where(static file => file.Path.StartsWith(PortraitSources.Folder + "/"))];
         foreach (var portrait in portraits) yield return new BakeJob([portrait, .. portraits], static () => []);
     }

@@ -47,7 +47,7 @@ public sealed class World : IDisposable
         var task = flow();
         for (var i = 0; !task.IsCompleted; i++)
         {
-            Assert.True(stopwatch.Elapsed.TotalSeconds < timeout, "The flow has not ended.");
+            Assert.True(stopwatch.Elapsed.TotalSeconds < timeout, $"Still waiting after {timeout} seconds for:\n{string.Join('\n', MainThread.PendingConditions)}");
             Loop.Step(1 / 30f);
             if (i > 100) Thread.Sleep(1);
         }

@@ -4,7 +4,7 @@ namespace Kelto.Tests;
 /// <summary>The content of the game in a world without a player and a server.</summary>
 static class GameContent
 {
-    /// <param name="hasSources">As for whoever makes the game; players have none.</param>
+    /// <param name="hasSources">True as for a developer, who has the source files of the content; false as for a player.</param>
     public static void Open(bool hasSources = false)
     {
         GameLayers.Define();

@@ -3,7 +3,7 @@ using Kelto.BattleScene;
 namespace Kelto.Tests;
 
 /// <summary>
-/// Finds what nobody thought of. As it takes a while and is never the same, it runs only when it is named: <c>./test RestlessPlayerTests</c>
+/// Taps at random to find errors in situations that no other test covers. The tests take minutes, so they run only by name: <c>./test RestlessPlayerTests</c>.
 /// </summary>
 public class RestlessPlayerTests
 {

@@ -87,6 +87,10 @@ sealed class Skeleton
 
     public void Add(string name, string parent, Vector3 position) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], position));
 
+    /// <summary>Adds a joint to a complete skeleton. A surface can only use joints in front of the markers, so this method inserts the joint there.</summary>
+    public void InsertBeforeMarkers(string name, string parent, Vector3 position)
+        => joints.Insert(joints.FindIndex(static joint => joint.IsMarker), new Joint(name, this[parent], position));
+
     /// <summary>
     /// Reads a skeleton file. Each line is a joint: name, parent or "-", x, y, z. If a chain that swings begins at the joint, two more values follow: its
     /// softness (0 to 1) and the position of its free end.

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Baker.Movies;
 
 /// <summary>A movie or poster as its definition file describes it: a list of shots, each with its layers from back to front.</summary>
-sealed record MovieScript(List<Shot> Shots)
+sealed record MovieScript(List<MovieShot> Shots)
 {
     /// <summary>Width of a poster, in UI units.</summary>
     public const int PosterWidth = 1200;
@@ -11,29 +11,33 @@ sealed record MovieScript(List<Shot> Shots)
     /// <summary>Height of a poster, in UI units.</summary>
     public const int PosterHeight = 612;
 
+    /// <summary>The names of those layers that show their name as a text. The others show the drawing with this name.</summary>
+    public HashSet<string> Texts { get; } = [];
+
     public double Seconds => Shots.Sum(shot => shot.Seconds);
 
     /// <summary>Reads the definition file of a movie or poster.</summary>
     /// <param name="pictures">Names of the drawings that the file can use.</param>
     public static MovieScript Read(SourceFile file, IReadOnlySet<string> pictures)
     {
-        var script = new MovieScript(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
+        var script = new MovieScript(file.Path.EndsWith(".poster") ? [new MovieShot(0, [])] : []);
         var row = 0;
         foreach (var line in file.ReadText().Split('\n'))
         {
             row++;
             var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0][0] == '#') continue;
-            if (words is ["shot", var seconds]) script.Shots.Add(new Shot(Number(seconds), []));
+            if (words is ["shot", var seconds]) script.Shots.Add(new MovieShot(Number(seconds), []));
             else if (script.Shots.Count == 0 || words.Length < 2 || words[0] is not ("picture" or "text")) throw Wrong("A line must begin with shot, picture or text, and the first one with shot.");
             else script.Shots[^1].Layers.Add(ReadLayer(words));
         }
         return script;
 
-        Layer ReadLayer(string[] words)
+        MovieLayer ReadLayer(string[] words)
         {
-            var layer = new Layer(words[1], words[0] == "text");
-            if (!layer.IsText && !pictures.Contains(layer.Content)) throw Wrong($"There is no picture \"{layer.Content}\".");
+            var layer = new MovieLayer(words[1]);
+            if (words[0] == "text") script.Texts.Add(layer.Picture);
+            else if (!pictures.Contains(layer.Picture)) throw Wrong($"There is no picture \"{layer.Picture}\".");
             for (var i = 2; i < words.Length; i += 2)
             {
                 if (i + 1 == words.Length) throw Wrong($"\"{words[i]}\" needs a number.");
@@ -56,19 +60,4 @@ sealed record MovieScript(List<Shot> Shots)
 
         SourceError Wrong(string message) => new(file, row, message);
     }
-}
-
-sealed record Shot(double Seconds, List<Layer> Layers);
-
-/// <summary>
-/// A picture or text that moves from one position and size to another at a constant speed. Positions are in UI units from the center; x points right, y up.
-/// </summary>
-sealed record Layer(string Content, bool IsText)
-{
-    public (float From, float To) X { get; init; }
-    public (float From, float To) Y { get; init; }
-    public (float From, float To) Zoom { get; init; } = (1, 1);
-
-    /// <summary>Time from the start of the shot until the layer appears, in seconds.</summary>
-    public float Delay { get; init; }
 }

@@ -117,7 +117,7 @@ sealed class TableCheck
         }
     }
 
-    /// <summary>Returns the columns that a table can have: the fields of its class. Only the server knows the classes of some tables; these have the columns that have rules.</summary>
+    /// <summary>Returns the columns that a table can have: the fields of its class. If only the server knows the class, returns the columns that have rules.</summary>
     HashSet<string> ColumnsOf(string table)
     {
         if (columns.TryGetValue(table, out var known)) return known;

@@ -8,7 +8,8 @@ public static class TimeWindow
     public static DateTime Parse(string text) => DateTime.ParseExact(text, ConstData.DATETIME_FORMAT, CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// Returns whether the current time is after the start and before the end. An empty text is no limit. An invalid text means that the period is never open.
+    /// Returns whether the current time is after the start and before the end. If either text is empty, the period is always open. If one is invalid, the period
+    /// is never open.
     /// </summary>
     public static bool IsOpen(string start, string end) => IsOpen(start, end, GameClock.Now);
 

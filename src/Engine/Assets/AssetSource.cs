@@ -29,9 +29,6 @@ sealed class AssetSource
 
     public Task<byte[]> Read() => Content.Read(entry.File);
 
-    /// <summary>Returns the path of the file. Movies need it, because another program decodes them.</summary>
-    public Task<string> Locate() => Content.Locate(entry.File);
-
     /// <summary>Loads another asset that this one uses. It is released together with this one.</summary>
     public async Task<T?> LoadPart<T>(string key) where T : class => (T?)await LoadPart(typeof(T), key);
 

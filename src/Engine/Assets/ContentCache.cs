@@ -82,7 +82,7 @@ sealed class ContentCache
         }
     }
 
-    public string PathOf(ContentFile file) => Path.Combine(folder, file.Name);
+    string PathOf(ContentFile file) => Path.Combine(folder, file.Name);
 
     static async Task<T> Try<T>(Func<Task<T>> attempt)
     {

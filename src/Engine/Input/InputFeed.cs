@@ -102,9 +102,13 @@ public static class InputFeed
         return false;
     }
 
-    static string DescribeFailure(string path) => Scenes.FindObject(path) is { } target
-        ? $"\"{path}\" cannot be tapped: it moves, or is covered by {Hits.First(target.Rect.GetScreenCenter())?.Name ?? "nothing"}."
-        : $"There is no \"{path}\" to tap{Scenes.Hint(path)}.";
+    static string DescribeFailure(string path)
+    {
+        if (Scenes.FindObject(path) is not { } target) return $"There is no \"{path}\" to tap{Scenes.Hint(path)}.";
+        return Hits.First(target.Rect.GetScreenCenter()) is { } cover
+            ? $"\"{path}\" cannot be tapped: it moves, or is covered by {cover.Name}."
+            : $"\"{path}\" cannot be tapped: it takes no taps, or is outside of the visible part of its list. If so, scroll first.";
+    }
 
     static bool MustWait(Key? subject) => subject switch
     {

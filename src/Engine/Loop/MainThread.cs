@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -59,7 +60,10 @@ public sealed class MainThread : SynchronizationContext
         return done.Task;
     }
 
-    public static Task NextFrame() => Until(static () => true, atOnce: false);
+    /// <summary>Source texts of the conditions that code is waiting for. They tell a failed test what did not happen.</summary>
+    internal static IEnumerable<string> PendingConditions => current.waits.Select(static waiter => waiter.Text).Where(static text => text != "").Distinct();
+
+    public static Task NextFrame() => Until(static () => true, atOnce: false, double.PositiveInfinity, "");
 
     /// <summary>Waits in real time, independent of the speed of the game.</summary>
     /// <param name="seconds">Duration in seconds.</param>
@@ -71,7 +75,9 @@ public sealed class MainThread : SynchronizationContext
 
     /// <summary>Waits until a condition is true. It is checked immediately and then once per frame.</summary>
     /// <param name="timeout">Time in seconds after which the task fails with a <see cref="TimeoutException"/>.</param>
-    public static Task Until(Func<bool> condition, double timeout = double.PositiveInfinity) => Until(condition, true, timeout);
+    /// <param name="text">Source text of the condition, for error messages.</param>
+    public static Task Until(Func<bool> condition, double timeout = double.PositiveInfinity, [CallerArgumentExpression(nameof(condition))] string text = "")
+        => Until(condition, atOnce: true, timeout, text);
 
     public override void Post(SendOrPostCallback call, object? state)
     {
@@ -114,10 +120,10 @@ public sealed class MainThread : SynchronizationContext
         SetSynchronizationContext(current);
     }
 
-    static Task Until(Func<bool> condition, bool atOnce, double timeout = double.PositiveInfinity)
+    static Task Until(Func<bool> condition, bool atOnce, double timeout, string text)
     {
         if (atOnce && condition()) return Task.CompletedTask;
-        var waiter = new Waiter(condition, Clock.RealTime + timeout, new TaskCompletionSource());
+        var waiter = new Waiter(condition, text, Clock.RealTime + timeout, new TaskCompletionSource());
         current.waits.Add(waiter);
         return waiter.Done.Task;
     }
@@ -169,14 +175,14 @@ public sealed class MainThread : SynchronizationContext
         }
     }
 
-    sealed record Waiter(Func<bool> Condition, double End, TaskCompletionSource Done)
+    sealed record Waiter(Func<bool> Condition, string Text, double End, TaskCompletionSource Done)
     {
         public bool IsOver()
         {
             try
             {
                 if (Condition()) Done.SetResult();
-                else if (Clock.RealTime >= End) Done.SetException(new TimeoutException());
+                else if (Clock.RealTime >= End) Done.SetException(new TimeoutException($"This did not happen in time: {Text}"));
                 else return false;
             }
             catch (Exception exception)

@@ -3,10 +3,13 @@ namespace Engine;
 /// <summary>Plays a movie into a texture. If the movie cannot be played, <see cref="Ended"/> is raised immediately.</summary>
 public sealed class MoviePlayer : Component
 {
-    MovieDecoder? decoder;
+    const int FrameRate = 30;
+
+    MovieRenderer? renderer;
+    byte[] nextPixels = [];
     Texture? picture;
     Voice? voice;
-    bool isPaused, hasStarted, pausedSpeaker;
+    bool isPaused, pausedSpeaker;
     double time;
     int frame;
 
@@ -25,18 +28,21 @@ public sealed class MoviePlayer : Component
     public Action? Ended { get; set; }
 
     /// <summary>True after the first frame was shown.</summary>
-    public bool HasPicture => frame > 0;
+    public bool HasPicture { get; private set; }
 
-    public bool IsPlaying => decoder is not null && !isPaused;
+    public bool IsPlaying => renderer is not null && !isPaused;
 
     /// <summary>The texture with the current frame. It is black until the movie starts.</summary>
     public Texture Picture => picture ??= new Texture("Movie", (int)Size.X, (int)Size.Y, BlackPixels());
+
+    /// <summary>Completes when the next frame is rendered; null if no frame is due.</summary>
+    internal Task? Rendering { get; private set; }
 
     /// <summary>Plays the movie from its start.</summary>
     public void Play()
     {
         Stop();
-        decoder = new MovieDecoder(Movie?.Path ?? "", Size);
+        renderer = new MovieRenderer(Movie ?? new Movie("", [], [], null), Size);
     }
 
     public void Pause() => SetPaused(true);
@@ -46,44 +52,65 @@ public sealed class MoviePlayer : Component
     /// <summary>Stops the movie without raising <see cref="Ended"/>. The last frame stays visible.</summary>
     public void Stop()
     {
-        decoder?.Dispose();
-        decoder = null;
+        if (renderer is { } stopped) (Rendering ?? Task.CompletedTask).ContinueWith(_ => stopped.Dispose());
+        // The last frame may still be rendered into these pixels, so the next movie needs others.
+        (renderer, Rendering, nextPixels) = (null, null, []);
         if (voice is not null) voice.IsStopped = true;
         voice = null;
         if (pausedSpeaker) Speaker.OrNull()?.Resume();
-        isPaused = hasStarted = pausedSpeaker = false;
+        isPaused = pausedSpeaker = HasPicture = false;
         (time, frame) = (0, 0);
     }
 
     protected override void OnUpdate()
     {
-        if (decoder is not { IsReady: true } || isPaused) return;
-        if (hasStarted) time += Clock.RealDelta;
-        else Begin(decoder);
+        if (renderer is null || isPaused) return;
+        if (HasPicture) time += Clock.RealDelta;
+        if (Rendering is { IsCompleted: false }) return;
+        if (Rendering is { IsCompletedSuccessfully: true }) ShowFrame();
 
-        while (frame <= time * MovieDecoder.FrameRate && decoder.TryTake(Picture.Pixels, out var pixels))
-        {
-            Picture.SetPixels(pixels);
-            frame++;
-        }
-        if (!decoder.IsOver || time * MovieDecoder.FrameRate < frame) return;
-
-        if (frame == 0) Log.Warning($"The movie {Movie?.Name} cannot be played. {decoder.Problem}");
-        Stop();
-        Ended?.Invoke();
+        if (Rendering?.Exception is { } error) End(error.InnerException!.Message);
+        else if (time >= renderer.Seconds) End(problem: HasPicture ? "" : "It is missing or empty.");
+        else if (time * FrameRate >= frame) StartRendering(renderer);
     }
 
     protected override void OnDisabled() => Stop();
 
     protected override void OnDestroyed() => picture?.Destroy();
 
-    void Begin(MovieDecoder movieDecoder)
+    /// <summary>Renders the frame for the current time on a background thread. A slow computer skips frames, so that picture and sound stay together.</summary>
+    void StartRendering(MovieRenderer movieRenderer)
     {
-        hasStarted = true;
-        if (movieDecoder.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
+        frame = (int)(time * FrameRate) + 1;
+        if (nextPixels.Length != Picture.Pixels!.Length) nextPixels = new byte[Picture.Pixels.Length];
+        var (frameTime, pixels) = (time, nextPixels);
+        Rendering = Task.Run(() => movieRenderer.Render(frameTime, pixels));
+    }
+
+    void ShowFrame()
+    {
+        Rendering = null;
+        var lastPixels = Picture.Pixels!;
+        Picture.SetPixels(nextPixels);
+        nextPixels = lastPixels;
+        if (!HasPicture) StartSound();
+        HasPicture = true;
+    }
+
+    void StartSound()
+    {
+        if (Movie?.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
         pausedSpeaker = speaker.IsPlaying;
         speaker.Pause();
-        voice = speaker.StartVoice(sound);
+        voice = speaker.StartVoice(new AudioClip(Movie.Name, sound));
+    }
+
+    /// <param name="problem">The reason why the movie cannot be played; empty if it was played.</param>
+    void End(string problem)
+    {
+        if (problem != "") Log.Warning($"The movie {Movie?.Name} cannot be played. {problem}");
+        Stop();
+        Ended?.Invoke();
     }
 
     void SetPaused(bool value)

@@ -3,28 +3,29 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Writes the log to a file. When the file becomes too large, a new one starts. The older file keeps the beginning of the session, because the first error is often
-/// the cause of the others.
+/// Writes the log to a file. When the file becomes too large, messages from the middle of the session are removed. Its beginning stays, because the first error is
+/// often the cause of the others.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    const int MaxBytes = 256 * 1024;
+    /// <summary>Length of the end of earlier sessions, of the beginning of this session, and of its latest messages. These three parts always stay.</summary>
+    const int PartBytes = 128 * 1024;
 
     /// <summary>A message that repeats within this time is written only once, in milliseconds.</summary>
     const int RepeatTime = 10_000;
 
     readonly Lock gate = new();
-    readonly string olderPath;
 
-    /// <summary>The messages of the last <see cref="RepeatTime"/>, and when each of them occurred last.</summary>
-    readonly Dictionary<string, long> recent = [];
-    StreamWriter? file;
-    bool hasOlderFile;
+    /// <summary>Messages since the file was last shortened, and when each of them occurred last.</summary>
+    readonly Dictionary<string, long> written = [];
+
+    /// <summary>Length of the earlier sessions and of the beginning of this session; 0 before the first message.</summary>
+    int firstBytes;
 
     /// <param name="greeting">First line of this session, with the version of the program and the system.</param>
     public LogFile(string folder, string greeting)
     {
-        (FilePath, olderPath) = (Path.Combine(folder, "log.txt"), Path.Combine(folder, "log.older.txt"));
+        FilePath = Path.Combine(folder, "log.txt");
         Write(greeting);
         Log.Written += WriteMessage;
         AppDomain.CurrentDomain.UnhandledException += WriteUnhandledException;
@@ -36,7 +37,6 @@ public sealed class LogFile : IDisposable
     {
         AppDomain.CurrentDomain.UnhandledException -= WriteUnhandledException;
         Log.Written -= WriteMessage;
-        lock (gate) file?.Dispose();
     }
 
     void WriteMessage(LogLevel level, string text) => Write($"{level}: {text}");
@@ -47,34 +47,36 @@ public sealed class LogFile : IDisposable
     {
         lock (gate)
         {
-            if (IsRepeated(text)) return;
-            try
-            {
-                if (file?.BaseStream.Length > MaxBytes)
-                {
-                    file.Dispose();
-                    if (hasOlderFile) File.Delete(FilePath);
-                    else File.Move(FilePath, olderPath, overwrite: true);
-                    (file, hasOlderFile) = (null, true);
-                }
-                file ??= new StreamWriter(FilePath, append: true) { AutoFlush = true };
-                file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text}"));
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ObjectDisposedException)
-            {
-                // If the disk is full, the game continues without a log.
-            }
+            var now = Environment.TickCount64;
+            // An error can occur in every frame, and several such errors can alternate.
+            if (!written.TryGetValue(text, out var last) || now - last > RepeatTime) Append(text);
+            written[text] = now;
         }
     }
 
-    /// <summary>Returns true for an error that occurs in every frame, except the first time. Several such errors can alternate.</summary>
-    bool IsRepeated(string text)
+    void Append(string text)
     {
-        var now = Environment.TickCount64;
-        foreach (var (message, time) in recent)
-            if (now - time > RepeatTime) recent.Remove(message);
-        var isRepeated = recent.ContainsKey(text);
-        recent[text] = now;
-        return isRepeated;
+        try
+        {
+            Shorten();
+            File.AppendAllText(FilePath, string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text}\n"));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // If the disk is full, the game continues without a log.
+        }
+    }
+
+    /// <summary>Removes old messages if the file is too long.</summary>
+    void Shorten()
+    {
+        var length = File.Exists(FilePath) ? (int)new FileInfo(FilePath).Length : 0;
+        if (length > (firstBytes == 0 ? PartBytes : firstBytes + 2 * PartBytes))
+        {
+            var content = File.ReadAllBytes(FilePath);
+            File.WriteAllBytes(FilePath, [.. content[..firstBytes], .. "\n(Older messages were removed.)\n"u8, .. content[^PartBytes..]]);
+            written.Clear();
+        }
+        if (firstBytes == 0) firstBytes = Math.Min(length, PartBytes) + PartBytes;
     }
 }

@@ -153,7 +153,7 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
-    public void BackgroundBakeHandsOverToCommand()
+    public async Task BackgroundBakeHandsOverToCommand()
     {
         Write("content/notes/a.txt", "a");
         using var handedOver = new ManualResetEventSlim();
@@ -163,7 +163,7 @@ public sealed class BakeryTests : IDisposable
         SpinWait.SpinUntil(() => { lock (baked) return baked.Count > 0; });
         Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake());
         Assert.True(handedOver.IsSet);
-        Assert.Empty(background.Result);
+        Assert.Empty(await background);
     }
 
     [Fact]

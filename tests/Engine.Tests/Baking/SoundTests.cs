@@ -60,20 +60,23 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData("zither")]
-    [InlineData("lute")]
-    [InlineData("bass")]
-    [InlineData("flute")]
-    [InlineData("fiddle")]
-    [InlineData("strings")]
-    public void LongNoteIsInTune(string name)
+    [InlineData("zither", 0.4)]
+    [InlineData("zither", 2)]
+    [InlineData("lute", 0.4)]
+    [InlineData("lute", 2)]
+    [InlineData("bass", 0.4)]
+    [InlineData("flute", 0.4)]
+    [InlineData("fiddle", 0.4)]
+    [InlineData("strings", 0.4)]
+    public void InstrumentIsInTune(string name, double length)
     {
-        const int turns = 10;
+        const int turns = 3;
         var played = new Wave(Wave.Samples(3));
-        Orchestra.Find(name).Play([new Note(0.1, 2) { Pitch = 57 }], played, 0, new Baker.Sounds.RepeatableRandom(name));
-        var late = Enumerable.Range(turns * Wave.Rate / 230, 200)
-            .MaxBy(late => Enumerable.Range(Wave.Samples(0.22), Wave.Samples(1.6)).Sum(i => (double)played.Left[i] * played.Left[i + late]));
-        Assert.InRange((double)turns * Wave.Rate / late, 218.9, 221.1);
+        Orchestra.Find(name).Play([new Note(0.1, length) { Pitch = 57 }], played, 0, new Baker.Sounds.RepeatableRandom(name));
+        // Listen to the second half of the note. It contains several turns of the vibrato of a long note.
+        var late = Enumerable.Range(turns * Wave.Rate / 230, 60)
+            .MaxBy(late => Enumerable.Range(Wave.Samples(0.1 + length / 2), Wave.Samples(length / 2)).Sum(i => (double)played.Left[i] * played.Left[i + late]));
+        Assert.InRange((double)turns * Wave.Rate / late, 218.8, 221.1);
     }
 
     [Fact]

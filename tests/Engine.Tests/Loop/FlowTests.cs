@@ -22,7 +22,7 @@ public class FlowTests
             Clock.Scale = 0;
             await MainThread.Delay(0.1);
             Assert.InRange(Clock.RealTime - time, 0.1, 0.15);
-            await Assert.ThrowsAsync<TimeoutException>(() => MainThread.Until(() => false, timeout: 1));
+            Assert.Contains("frame < 0", (await Assert.ThrowsAsync<TimeoutException>(() => MainThread.Until(() => frame < 0, timeout: 1))).Message);
         });
     }
 

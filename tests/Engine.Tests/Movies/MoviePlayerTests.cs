@@ -1,11 +1,13 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Text;
+using Baker;
+using Baker.Movies;
 
 namespace Engine.Tests;
 
 public sealed class MoviePlayerTests : IDisposable
 {
     readonly World world = new();
-    readonly string folder = Directory.CreateTempSubdirectory("movie").FullName;
     readonly AudioSource speaker = new SceneObject("Speaker").Add<AudioSource>();
     readonly MoviePlayer player = new SceneObject("Player").Add<MoviePlayer>();
     int endings;
@@ -17,16 +19,12 @@ public sealed class MoviePlayerTests : IDisposable
         (player.Size, player.Speaker, player.Ended) = (new Vector2(32, 24), speaker, () => endings++);
     }
 
-    public void Dispose()
-    {
-        world.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => world.Dispose();
 
     [Fact]
-    public void MoviePlaysFramesWithSoundAndRaisesEnded()
+    public void BakedMoviePlaysFramesWithSoundAndRaisesEnded()
     {
-        player.Movie = new Movie("film", CreateMovie());
+        player.Movie = BakeMovie();
         player.Play();
         Wait(() => player.Picture.Pixels![CenterPixel] > 200);
         Assert.Equal(0, player.Picture.Pixels![0]);
@@ -35,13 +33,13 @@ public sealed class MoviePlayerTests : IDisposable
         world.Step(9);
         player.Pause();
         Assert.False(speaker.IsPlaying);
-        world.Step(90);
+        world.Step(150);
         Assert.Equal(0, endings);
         player.Resume();
         Assert.True(speaker.IsPlaying);
 
+        Wait(() => player.Picture.Pixels![CenterPixel + 2] > 200);
         Wait(() => endings > 0);
-        Assert.InRange(player.Picture.Pixels![CenterPixel + 2], 200, 255);
         Assert.Equal(musicTime, speaker.Time, 0.05f);
         Assert.True(speaker.IsPlaying);
         world.Step(5);
@@ -49,34 +47,46 @@ public sealed class MoviePlayerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData("broken.mkv")]
-    public void UnplayableMovieEndsAtOnceWithWarning(string name)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MissingOrDamagedMovieEndsAtOnceWithWarning(bool isDamaged)
     {
         var warnings = new List<string>();
         Log.Written += Listen;
-        if (name != "") File.WriteAllText(Path.Combine(folder, name), "no film");
-        player.Movie = name == "" ? null : new Movie(name, Path.Combine(folder, name));
+        if (isDamaged) player.Movie = new Movie("film", [new MovieShot(2, [new MovieLayer("red")])], new() { ["red"] = [1, 2, 3] }, null);
         player.Play();
         Wait(() => endings > 0);
         Log.Written -= Listen;
-        Assert.Contains("cannot be played", Assert.Single(warnings));
+        Assert.Contains(isDamaged ? "damaged" : "missing", Assert.Single(warnings));
 
         void Listen(LogLevel level, string text) => warnings.Add(text);
     }
 
     static int CenterPixel => (12 * 32 + 16) * 4;
 
-    /// <summary>Creates a movie with half a second of red and half a second of blue. It is wider than the picture of the player.</summary>
-    string CreateMovie()
+    /// <summary>Bakes a movie with two seconds of red and two seconds of blue. It is wider than the picture of the player.</summary>
+    static Movie BakeMovie()
     {
-        var path = Path.Combine(folder, "a 'film'.mkv");
-        using var process = Process.Start("ffmpeg", ["-v", "error",
-            "-f", "lavfi", "-i", "color=red:s=64x32:r=25:d=0.5", "-f", "lavfi", "-i", "color=blue:s=64x32:r=25:d=0.5", "-f", "lavfi", "-i", "sine=d=1",
-            "-filter_complex", "[0][1]concat", "-c:v", "mpeg4", path]);
-        process.WaitForExit();
-        return path;
+        SourceFile[] files =
+        [
+            File("movies/film.movie", "shot 2\npicture red\nshot 2\npicture blue"),
+            File("movies/film.score", "play a a a a\npart flute flute 4\n[a]\nflute 1 2 3 5"),
+            File("sprites/red.svg", Rectangle("red")),
+            File("sprites/blue.svg", Rectangle("blue")),
+        ];
+        return Movie.Read(new MovieSources().Plan(files).Single().Bake().Single().Bytes)!;
+
+        static string Rectangle(string color) => $"""<svg xmlns="http://www.w3.org/2000/svg" width="1920" viewBox="0 0 192 108"><rect width="192" height="108" fill="{color}"/></svg>""";
+        static SourceFile File(string path, string text) => new(path, Encoding.UTF8.GetBytes(text));
     }
 
-    void Wait(Func<bool> condition) => world.Run(() => MainThread.Until(condition));
+    void Wait(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
+    {
+        for (var i = 0; i < 150 && !condition(); i++)
+        {
+            if (player.Rendering is { } rendering) Task.WaitAny(rendering);
+            world.Step();
+        }
+        Assert.True(condition(), wanted);
+    }
 }

@@ -174,11 +174,20 @@ public class StorageTests
         var lines = File.ReadAllLines(PathOf("log.txt")).Select(static line => line["yyyy-MM-dd HH:mm:ss ".Length..]);
         Assert.Equal(["first run", "Error: wrong: •••", "Error: also wrong", "second run", "Info: well"], lines);
 
-        using (new LogFile(DataFolder.Path, "third run"))
-            for (var i = 0; i < 2000; i++) Log.Info($"{i} {new string('x', 1000)}");
-        Assert.InRange(Directory.GetFiles(DataFolder.Path, "log*").Sum(static file => new FileInfo(file).Length), 300_000, 600_000);
-        Assert.Contains("1999 ", File.ReadLines(PathOf("log.txt")).Last());
-        Assert.Contains("first run", File.ReadLines(PathOf("log.older.txt")).First());
+        // In a long session, the first messages, the latest ones, and those that still repeat are in the file.
+        foreach (var run in new[] { "third run", "fourth run" })
+            using (new LogFile(DataFolder.Path, run))
+                for (var i = 0; i < 2000; i++)
+                {
+                    Log.Error("in every frame");
+                    Log.Info($"{i} {new string('x', 1000)}");
+                }
         world.TakeErrors();
+        var text = File.ReadAllText(PathOf("log.txt"));
+        Assert.InRange(text.Length, 300_000, 600_000);
+        var (start, end) = (text.IndexOf("fourth run", StringComparison.Ordinal), text.LastIndexOf("in every frame", StringComparison.Ordinal));
+        Assert.Contains("Info: 50 ", text[start..]);
+        Assert.Contains("Info: 1900 ", text[start..]);
+        Assert.InRange(end, start + 200_000, text.Length);
     }
 }

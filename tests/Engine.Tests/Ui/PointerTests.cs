@@ -225,6 +225,8 @@ public class PointerTests
         box.AddChild<Image>("Curtain", 0, 0, 200, 200);
         Assert.Equal("There is no \"Box/Buj\" to tap; the nearest is \"Box/Buy\".", Fail("Box/Buj"));
         Assert.Equal("\"Box/Buy\" cannot be tapped: it moves, or is covered by Curtain.", Fail("Box/Buy"));
+        box.AddChild<RectMask>("List", 0, 0, 100, 100).AddChild<Image>("LastRow", 0, -5000, 100, 50);
+        Assert.Contains("scroll first", Fail("List/LastRow"));
 
         string Fail(string path) => Assert.Throws<TimeoutException>(() => world.Run(() => InputFeed.Tap(path, timeout: 0.05))).Message;
     }

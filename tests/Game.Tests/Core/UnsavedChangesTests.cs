@@ -50,7 +50,8 @@ public class UnsavedChangesTests
         await OpenRoom(game);
         Rooms.OpenUI(Rooms.setFurnitureUI, null);
         Placement.ClearRoom();
-        await Leave(game, exit);
+        // The game can also end without a signal.
+        if (exit != Exit.Signal) await Leave(game, exit);
         if (exit == Exit.Error)
         {
             await game.Frames(30);
@@ -70,12 +71,12 @@ public class UnsavedChangesTests
             await game.Tap("BaseUI/View/SetFurniture");
             await game.Tap("dialogUI/Box/Buttons/button1");
             await game.Until(static () => !LoadUI.IsNeeded);
-            // The game may be killed again before the player saves.
-            Assert.NotNull(DormManager.LoadMySet(DormManager.InterruptedLayout));
+            // The game may end again before the player saves.
+            Assert.NotNull(DormManager.LoadMySet(Rooms.UnsavedLayout));
             Rooms.setFurnitureUI.BackToBaseUI(save: true);
             await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
-            Assert.Null(DormManager.LoadMySet(DormManager.InterruptedLayout));
         }
+        Assert.Null(DormManager.LoadMySet(Rooms.UnsavedLayout));
         Assert.Empty(Placement.itemList);
     });
 

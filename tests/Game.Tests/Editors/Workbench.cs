@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 sealed class Workbench : IDisposable
 {
     readonly string root;
-    readonly string source = Path.GetDirectoryName(Path.GetDirectoryName(Content.FindShippedFolder()))!;
+    static readonly string source = Path.GetDirectoryName(Path.GetDirectoryName(Content.FindShippedFolder()))!;
 
     /// <summary>Copies some files of content/, and the templates for dialogs.</summary>
     public Workbench(params string[] files)
@@ -21,14 +21,22 @@ sealed class Workbench : IDisposable
 
     Workbench(string name)
     {
-        // Links only work within one disk, so the copy must be in this repository. Delete the folder of an earlier run that was aborted.
-        root = Path.Combine(source, "artifacts/workbench", name);
-        if (Directory.Exists(root)) Directory.Delete(root, recursive: true);
-        Directory.CreateDirectory(root);
+        root = CopyContent(name);
         PrepareBaker();
-        Copy("content", "-r");
+        Open();
+    }
+
+    /// <summary>Copies the whole content and the baked files, and returns the folder of the copy. It contains no baker.</summary>
+    /// <param name="name">Name of the folder. Tests that run at the same time need different ones.</param>
+    public static string CopyContent(string name)
+    {
+        // Links only work within one disk, so the copy must be in this repository. Delete the folder of an earlier run that was aborted.
+        var root = Path.Combine(source, "artifacts/workbench", name);
+        if (Directory.Exists(root)) Directory.Delete(root, recursive: true);
+        Directory.CreateDirectory(Path.Combine(root, "artifacts"));
+        Copy(root, "content", "-r");
         // Baked files are never changed in place, so links to them are enough.
-        foreach (var folder in (string[])["artifacts/baked", "artifacts/content"]) Copy(folder, "-rl");
+        foreach (var folder in (string[])["artifacts/baked", "artifacts/content"]) Copy(root, folder, "-rl");
         // Copy the lists and the lock file of the baker, which do change. Their names are not hashes.
         foreach (var path in Directory.GetFiles(Path.Combine(root, "artifacts/baked")).Where(static path => !ContentFile.IsName(Path.GetFileName(path).Split('.')[0])))
         {
@@ -36,7 +44,16 @@ sealed class Workbench : IDisposable
             File.Delete(path);
             File.WriteAllBytes(path, bytes);
         }
-        Open();
+        return root;
+    }
+
+    /// <summary>Copies a file or folder of the project to the same path in another folder.</summary>
+    /// <param name="copyOptions">Options of the command <c>cp</c>.</param>
+    public static void Copy(string root, string path, string copyOptions)
+    {
+        using var copyProcess = Process.Start("cp", [copyOptions, Path.Combine(source, path), Path.Combine(root, path)]);
+        copyProcess.WaitForExit();
+        Assert.Equal(0, copyProcess.ExitCode);
     }
 
     /// <summary>Copies the whole content.</summary>
@@ -93,13 +110,6 @@ sealed class Workbench : IDisposable
         Directory.CreateSymbolicLink(Path.Combine(root, "src"), Path.Combine(source, "src"));
         Directory.CreateDirectory(Path.Combine(root, "artifacts"));
         Directory.CreateSymbolicLink(Path.Combine(root, "artifacts/bin"), Path.Combine(source, "artifacts/bin"));
-    }
-
-    void Copy(string folder, string copyOptions)
-    {
-        using var copyProcess = Process.Start("cp", [copyOptions, Path.Combine(source, folder), Path.Combine(root, folder)]);
-        copyProcess.WaitForExit();
-        Assert.Equal(0, copyProcess.ExitCode);
     }
 
     string PathOf(string file) => Path.Combine(root, "content", file);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Kelto.BattleScene;
 using Kelto.MainScene;
 using Kelto.SpaScene;
@@ -20,12 +21,12 @@ sealed class TutorialPlayer(GameClient game)
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != oldManager);
     }
 
-    public async Task ContinueUntil(Func<bool> condition)
+    public async Task ContinueUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
     {
         var stopwatch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(stopwatch.Elapsed.TotalSeconds < 90, $"The tutorial does not continue. Step and scene: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
+            Assert.True(stopwatch.Elapsed.TotalSeconds < 90, $"Played the tutorial for 90 seconds, but still waiting for: {wanted}. Step and scene: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
             await Continue();
         }
     }

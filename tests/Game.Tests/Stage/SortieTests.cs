@@ -73,13 +73,14 @@ public sealed class SortieTests
     }
 
     [Fact]
-    public void ExpandedRoadIsCompletelyVisibleOnHighScreen() => GameClient.Play(async game =>
+    public void ExpandedRoadAndNextMapAreCompletelyVisibleOnHighScreen() => GameClient.Play(async game =>
     {
         Screen.Resize(1440, 1080);
         await MainScreen.Enter(game);
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.Find<StageMapCell>() is { Map.stageIsOpen: true } map && map.Object.Rect.Width > 1300);
+        Assert.True(Scenes.FindObject(Cells + "MapButton(Clone)/Ahead")!.Rect.GetScreenArea().Max.X <= Scenes.FindObject("Stages/List/Scroll")!.Rect.GetScreenArea().Max.X);
         await game.Tap(Map + "Tap/Road/Stages/View/Content/Stage(Clone)/Plate");
     });
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Kelto.Tests;
 
-/// <summary>Checks how tables, pictures and rules fit together. <see cref="TableCheckTests"/> checks the values of single columns.</summary>
+/// <summary>Checks how tables, models and rules fit together. <c>tools/bake</c> checks the values of single columns.</summary>
 public sealed partial class ContentTests : IDisposable
 {
     readonly World world = new();

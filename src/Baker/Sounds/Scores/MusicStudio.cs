@@ -90,17 +90,12 @@ static class MusicStudio
         var end = wave.Length - 1;
         while (Math.Abs(wave.Left[end]) + Math.Abs(wave.Right[end]) < 0.0015) end--;
         var cut = wave.Cut(Wave.Samples(from), end);
-        var (rise, fade) = (Wave.Samples(0.04), Wave.Samples(0.6));
+        var rise = Wave.Samples(0.04);
         for (var i = 0; i < rise; i++)
         {
             cut.Left[i] *= (float)i / rise;
             cut.Right[i] *= (float)i / rise;
         }
-        for (var i = 0; i < fade; i++)
-        {
-            cut.Left[^(i + 1)] *= (float)i / fade;
-            cut.Right[^(i + 1)] *= (float)i / fade;
-        }
-        return cut;
+        return cut.FadeOut(0.6);
     }
 }

@@ -118,6 +118,18 @@ sealed class Wave(int length)
         return joined;
     }
 
+    /// <summary>Fades out the last seconds of this sound, and returns the sound.</summary>
+    public Wave FadeOut(double seconds)
+    {
+        var length = Samples(seconds);
+        for (var i = 0; i < length; i++)
+        {
+            Left[^(i + 1)] *= (float)i / length;
+            Right[^(i + 1)] *= (float)i / length;
+        }
+        return this;
+    }
+
     public Wave Cut(int from, int to)
     {
         var cut = new Wave(to - from);

@@ -12,7 +12,7 @@ public sealed partial class GameManager
 
     public BattleEnterMode EnterMode { get; set; }
 
-    /// <summary>True if the player's units fought automatically when the player last used the button for it. Each battle begins without it.</summary>
+    /// <summary>What the player last selected with the button for automatic battle: true for on. Nothing reads it, because each battle begins with "off".</summary>
     public bool AutoBattle { get; set; }
 
     /// <summary>The player's units in a test battle, which is not reported to the server: their IDs in the table of companions. Null for no units.</summary>

@@ -3,12 +3,13 @@ namespace Kelto.DormScene;
 // Saves the rooms on the server, and the player's own furniture layouts on this device.
 public sealed partial class DormManager
 {
-    /// <summary>
-    /// Index of the layout that the player was editing when the operating system ended the game. It is not among the slots that the player sees.
-    /// </summary>
-    public const int InterruptedLayout = 0;
-
     Task<bool> saving = Task.FromResult(true);
+
+    /// <summary>
+    /// Index of the layout of the current room that the player has not saved yet. Each room has its own: 0, -1, -2 and so on. It is not among the slots that the
+    /// player sees.
+    /// </summary>
+    public int UnsavedLayout => -CurrentDorm.dormID;
 
     /// <summary>
     /// Saves the current furniture layout on the server. Returns false if that fails. The player has then seen the error, and the layout stays unsaved.
@@ -39,7 +40,7 @@ public sealed partial class DormManager
     public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
 
     /// <summary>Saves the current furniture layout on this device.</summary>
-    /// <param name="index">Slot from 1 to 5, or <see cref="InterruptedLayout"/>.</param>
+    /// <param name="index">Slot from 1 to 5, or <see cref="UnsavedLayout"/>.</param>
     public void SaveMySet(int index, string fileName)
     {
         var (room, placement) = (CurrentDorm, Core.GetSystem<PlacementSystem>()!);

@@ -9,12 +9,6 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     [Authored] public SetFurnitureUI setFurnitureUIView = null!;
 
-    /// <summary>
-    /// True while the player works on the layout that was kept when the game was closed. Its file is deleted only when the layout is saved or given up, because the
-    /// game may be closed again.
-    /// </summary>
-    bool continuesLayout;
-
     /// <summary>True if the current furniture layout differs from the saved one.</summary>
     public bool ChangeFlag => !Placement.IsSameAs(Rooms.CurrentDorm);
 
@@ -29,7 +23,8 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         View.Hide(false);
-        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, SaveForNextVisit, AskAboutChanges);
+        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, static () => Task.FromResult(true), AskAboutChanges);
+        Placement.Changed.Register(KeepLayout);
     }
 
     public override void ShowUI(EventArgs? e)
@@ -75,7 +70,6 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
             Tools.GetSystemText(SystemText.SaveAndExit), Tools.GetSystemText(SystemText.ExitDirectly), Tools.GetSystemText(SystemText.NO));
         if (answer == 0) return await LoadUI.Cover(Save);
         if (answer != 1) return false;
-        DeleteContinuedLayout();
         await LoadUI.Cover(static () => Rooms.SetCurrentDorm(Rooms.CurrentDorm.dormID));
         return true;
     }
@@ -86,36 +80,34 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         await EndPreview();
         if (Placement.MovingItem is not null && !Placement.ModifyComfirm()) Placement.ModifyCancel();
         if (!await Rooms.SaveDormPlacement()) return false;
-        DeleteContinuedLayout();
+        KeepLayout();
         return true;
     }
 
     /// <summary>
-    /// Keeps the layout on this device when the operating system ends the game. The room itself stays as it was saved, because the player may have been in the
-    /// middle of rearranging it.
+    /// Keeps the unsaved layout on this device after each change, because the game can end without a warning. The room itself stays as it was saved, because the
+    /// player may be in the middle of rearranging it.
     /// </summary>
-    async Task<bool> SaveForNextVisit()
+    void KeepLayout()
     {
-        await EndPreview();
-        if (Placement.MovingItem is not null) Placement.ModifyCancel();
-        Rooms.SaveMySet(DormManager.InterruptedLayout, "");
-        return true;
+        if (!View.IsVisible() || Placement.MovingItem is not null) return;
+        if (ChangeFlag) Rooms.SaveMySet(Rooms.UnsavedLayout, "");
+        else DormManager.DeleteMySet(Rooms.UnsavedLayout);
     }
 
+    /// <summary>Offers the layout that the player was editing when the game ended.</summary>
     async Task OfferInterruptedLayout()
     {
-        if (continuesLayout || DormManager.LoadMySet(DormManager.InterruptedLayout) is not { } layout || layout.dormID != Rooms.CurrentDorm.dormID) return;
+        if (ChangeFlag)
+        {
+            // The player returns from the purchase preview and is still editing.
+            KeepLayout();
+            return;
+        }
+        if (DormManager.LoadMySet(Rooms.UnsavedLayout) is not { } layout) return;
         var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Interrupted, "接著擺", "不用了");
-        if (answer < 0) return;
-        continuesLayout = true;
         if (answer == 0) await LoadUI.Cover(() => Rooms.ApplyLayout(layout));
-        else DeleteContinuedLayout();
-    }
-
-    void DeleteContinuedLayout()
-    {
-        if (continuesLayout) DormManager.DeleteMySet(DormManager.InterruptedLayout);
-        continuesLayout = false;
+        else if (answer == 1) KeepLayout();
     }
 
     /// <summary>Removes the furniture that the player is only trying in the room.</summary>

@@ -8,7 +8,13 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>Width of the picture next to the text, in canvas units. It shows the tutorial narrator, a lamp.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, MaxDistance = 360;
+    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, MaxDistance = 360;
+
+    /// <summary>
+    /// Distance between the upper edge of the screen and the middle of a banner without a button, in canvas units. Outside of battles, the banner is below the
+    /// title of the screen.
+    /// </summary>
+    const float DistanceFromEdge = 186, DistanceFromEdgeInBattle = 90;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -20,7 +26,6 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     [Authored] public RectTransform m_point = null!;
 
     string[] targets = [];
-    Vector3 defaultPosition;
 
     /// <summary>Area of the banner on the screen, in pixels.</summary>
     public Rect Banner => m_bgRect.GetScreenArea();
@@ -31,7 +36,6 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        defaultPosition = m_bgRect.LocalPosition;
         m_frame.ColorTo(Color.White with { A = 0.6f }, BreathSeconds).Repeat(backAndForth: true);
     }
 
@@ -71,7 +75,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Object.ActiveSelf = target is not null;
         m_point.Object.ActiveSelf = false;
         var screen = (RectTransform)Transform;
-        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? defaultPosition with { Y = screen.Height / 2 - BelowEdge } : defaultPosition;
+        if (target is null || isFight) m_bgRect.LocalPosition = new Vector3(0, screen.Height / 2 - (isFight ? DistanceFromEdgeInBattle : DistanceFromEdge), 0);
         if (target is null) return;
 
         var area = GetButtonArea(target);

@@ -7,7 +7,7 @@ sealed class MovieScripts : UiScripts
         ["movie"] = async visitor =>
         {
             await OnTitle(visitor, "m_openButtonGroup", "m_movieButton");
-            await UntilFilm(5);
+            await UntilFilm(4);
         },
     };
 }

@@ -45,7 +45,7 @@ public sealed class CostUI : Component
 
     /// <summary>Returns true for currencies whose icon has a single light color. Without <see cref="textColor"/>, it would be invisible on paper.</summary>
     static bool HasLightIcon(Currency currency)
-        => currency is Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.EventPoint or Currency.DuelPoint;
+        => currency is Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.DuelPoint;
 
     static Task<Sprite?> GetIcon(PriceData price) => price.spoilType == SpoilType.Currency
         ? Task.FromResult(GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)price.contentId))

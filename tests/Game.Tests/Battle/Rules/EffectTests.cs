@@ -169,6 +169,15 @@ public class EffectTests
         Assert.Equal(998, enemy.GetHp());
     }
 
+    /// <summary>An entry of an effect that copies the code for attributes such as the attack must not silently do nothing.</summary>
+    [Fact]
+    public void WaitingTimeIsNotChangedLikeAnAttribute()
+    {
+        var unit = battle.AddCompanion();
+        Assert.Contains("ChangeWaitingTime", Assert.Throws<ArgumentException>(() => unit.Attr.AddAttritubeValue(UtilityCommand.WEIGHT, 10)).Message);
+        Assert.Contains("OriginalWeight", Assert.Throws<ArgumentException>(() => unit.Attr.GetOriginalAttributeValue(UtilityCommand.WEIGHT)).Message);
+    }
+
     [Fact]
     public void EndOfEffectRevertsOnlyItsOwnChanges()
     {

@@ -44,14 +44,12 @@ public class TalkPictureTests
             await InputFeed.Tap("Sheet/No");
             await MainThread.Until(() => a.Get<Image>()!.Sprite!.Name == "fuzhou-ai_full");
 
-            // If saving fails, the changes are kept.
+            // An error in another file is reported, but does not prevent the save.
             bench.Write("templates/talk/Other.xml", "<");
             var saving = tool.Save();
             await InputFeed.Tap("Sheet/Yes");
-            Assert.Equal((false, true), (await saving, tool.HasChanges));
+            Assert.Equal((true, false), (await saving, tool.HasChanges));
             bench.Write("templates/talk/Other.xml", "<Object/>");
-            Assert.True(await tool.Save());
-            Assert.False(tool.HasChanges);
 
             tool.size.Focus();
             tool.size.Value = "abc";

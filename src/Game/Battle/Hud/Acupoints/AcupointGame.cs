@@ -13,8 +13,6 @@ public sealed class AcupointGame : Component
     /// <summary>Maximum number of points on the target that a game leaves out at random. The more points the player must hit, the fewer are left out.</summary>
     const int MaxRemovedPoints = 7;
 
-    static readonly Vector2 outsidePosition = new(-2100, 0);
-
     /// <summary>Number of points that the player must hit to win the minigame.</summary>
     [Authored] public int ClickCount { get; set; } = 5;
 
@@ -41,6 +39,8 @@ public sealed class AcupointGame : Component
 
         Close(top, 1);
         Close(bottom, -1);
+        // The card is as wide as the screen.
+        var outsidePosition = new Vector2(-attackerCard.Width, 0);
         attackerCard.AnchoredPosition = outsidePosition;
         attackerCard.SlideTo(Vector2.Zero, BarSeconds * 2).With(Ease.OutCubic).After(BarSeconds);
         yield return Wait.Seconds(IntroSeconds);

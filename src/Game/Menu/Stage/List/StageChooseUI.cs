@@ -8,11 +8,14 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 {
     const float SecondsUntilStage = 0.2f;
 
-    /// <summary>Total free height above and below the list on a high screen, in UI units.</summary>
-    const float VerticalMargins = 144;
+    /// <summary>Width of an open map and the closed one beside it, in UI units.</summary>
+    const float NeighboursWidth = 1416;
 
     /// <summary>Size of the list for which the road pictures are drawn, in UI units.</summary>
     static readonly Vector2 referenceSize = new(1644, 936);
+
+    /// <summary>Total free width beside the list, and total free height above and below it, in UI units.</summary>
+    static readonly Vector2 margins = new(276, 144);
 
     /// <summary>The stage at which the list opens next time. 0 means the stage that the player entered last. Null keeps the previous position.</summary>
     static int? requestedStageID;
@@ -128,13 +131,18 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (position is { } before && ExpandedRoad is { } road && road.Content.Height == length) road.Position = before;
     }
 
-    /// <summary>Adapts the list to high screens. Roads are enlarged, but regions only become higher, so that all of them stay visible.</summary>
+    /// <summary>
+    /// Adapts the list to the shape of the screen. On a high screen, roads are enlarged, but regions only become higher, so that all of them stay visible. On a
+    /// wide screen, the list becomes as wide as its content.
+    /// </summary>
     void FitToScreen()
     {
         var rect = scroll.Object.Rect;
-        var height = MathF.Max(Object.Rect.Height - VerticalMargins, referenceSize.Y);
-        var scale = IsClickStage ? height / referenceSize.Y : 1;
-        var size = new Vector2(referenceSize.X, height) / scale;
+        var largest = Vector2.Max(Object.Rect.Size - margins, referenceSize);
+        // Do not enlarge the open map so much that the edge of the list cuts off the map beside it.
+        var scale = IsClickStage ? MathF.Min(largest.Y / referenceSize.Y, largest.X / NeighboursWidth) : 1;
+        var width = Math.Clamp(scroll.Content.Width * scale, referenceSize.X, largest.X);
+        var size = new Vector2(width, IsClickStage ? referenceSize.Y * scale : largest.Y) / scale;
         if (size == rect.Size) return;
         (rect.Size, rect.LocalScale) = (size, new Vector3(scale));
     }

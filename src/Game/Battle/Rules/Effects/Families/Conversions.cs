@@ -24,7 +24,12 @@ static class Conversions
         [UtilityCommand.STATUS_CONVERT] = new()
         {
             Active = Register,
-            Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.PercentageOf(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
+            Added = static (effect, unit) =>
+            {
+                // HitCalculation changes all values that are not attributes.
+                if (effect.CommandAt(0) is >= UtilityCommand.ATK and <= UtilityCommand.BLC and var command)
+                    Raise(effect, unit, command, effect.PercentageOf(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1))));
+            },
         },
         // Raises attributes when the unit has lost health. Arguments from the effect's table row: the size of a step in percent of the maximum health, then
         // pairs of an attribute and a percentage. For each step that the unit has lost, the attribute rises by this percentage.

@@ -36,11 +36,7 @@ static class Vitals
             Added = static (effect, unit) =>
             {
                 var own = unit.Attr.OriginalWeight;
-                var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.PercentageOf(0, own)));
-                var (waited, waits) = (AddWeight(unit, added, added), unit.WaitingPeriods);
-                // When the effect ends, the unit may still wait for the same turn as at the start of the effect. Then subtract only what was really added to
-                // this waiting time. A later waiting time contains the whole amount.
-                effect.Undo += () => AddWeight(unit, -added, unit.WaitingPeriods == waits ? -waited : -added);
+                ChangeWaitingTime(effect, unit, (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.PercentageOf(0, own))));
             },
         },
         [UtilityCommand.UNYONG] = new()
@@ -59,6 +55,15 @@ static class Vitals
             },
         },
     };
+
+    /// <summary>Makes a unit wait longer for each of its turns until the effect ends. A negative amount makes it wait less.</summary>
+    public static void ChangeWaitingTime(Utility effect, Character unit, int amount)
+    {
+        var (waited, waits) = (AddWeight(unit, amount, amount), unit.WaitingPeriods);
+        // When the effect ends, the unit may still wait for the same turn as at the start of the effect. Then subtract only what was really added to this
+        // waiting time. A later waiting time contains the whole amount.
+        effect.Undo += () => AddWeight(unit, -amount, unit.WaitingPeriods == waits ? -waited : -amount);
+    }
 
     static float Amount(Utility effect, float whole) => effect.Number(1) + effect.PercentageOf(0, whole);
 
