@@ -14,6 +14,9 @@ public static class Content
 
     public static Catalog Catalog { get; internal set; } = Catalog.Empty;
 
+    /// <summary>True if the game has found a damaged file among those that were installed with it.</summary>
+    public static bool IsDamaged { get; private set; }
+
     /// <summary>
     /// Converts (bakes) all source files that are not baked yet, and returns the errors in them. Null unless the game runs from its source code. Called on the
     /// main thread.
@@ -41,7 +44,8 @@ public static class Content
         ContentText.Load = LoadText;
         current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, ContentFile.LatestName)));
         var catalog = File.ReadAllBytes(PathOf(current));
-        if (ContentFile.Of(catalog) != current) throw new ContentException($"The catalog of the content is damaged: {PathOf(current)}");
+        if (ContentFile.Of(catalog) != current)
+            throw new ContentException($"遊戲檔案損壞了。重新安裝遊戲就會好，進度不會不見。\nA file of the game is damaged. Install the game again, or run tools/bake.\n\n{PathOf(current)}");
         Catalog = Catalog.Read(catalog);
     }
 
@@ -130,6 +134,7 @@ public static class Content
     {
         Catalog = Catalog.Empty;
         shippedFolder = "";
+        IsDamaged = false;
         cache = null;
         current = newest = default;
         (Changed, Baker, baking) = (null, null, null);
@@ -157,6 +162,7 @@ public static class Content
         if (!IsShipped(file)) return null;
         var bytes = File.ReadAllBytes(PathOf(file));
         if (ContentFile.Of(bytes) == file) return bytes;
+        IsDamaged = true;
         Log.Warning($"The content file {PathOf(file)} is damaged. It will be downloaded.");
         return null;
     }

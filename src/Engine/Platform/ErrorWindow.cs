@@ -8,13 +8,13 @@ namespace Engine;
 static unsafe class ErrorWindow
 {
     // All sizes are in pixels.
-    const int Padding = 36, TextSize = 22, LineHeight = 34;
+    const int Padding = 36, TextSize = 22, LineHeight = 34, MaxTextWidth = 1100;
 
     /// <summary>Shows the message until the player closes the window, clicks it or presses a key. Does nothing without a screen.</summary>
     public static void Show(string title, string text)
     {
-        string[] lines = [.. text.Split('\n'), "", "按任意鍵關閉 · Press any key to close"];
         using var font = new SKFont(SKFontManager.Default.MatchCharacter('霧') ?? SKTypeface.Default, TextSize);
+        string[] lines = [.. text.Split('\n').SelectMany(line => Wrap(line, font)), "", "按任意鍵關閉 · Press any key to close"];
         var window = SDL_CreateWindow(title, (int)lines.Max(line => font.MeasureText(line)) + 2 * Padding, lines.Length * LineHeight + 2 * Padding, 0);
         if (window is null) return;
         SDL_Event report;
@@ -22,6 +22,13 @@ static unsafe class ErrorWindow
         while (SDL_WaitEvent(&report)
             && report.Type is not (SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP));
         SDL_DestroyWindow(window);
+    }
+
+    /// <summary>Divides a line that is wider than the window, such as the path of a file.</summary>
+    static IEnumerable<string> Wrap(string line, SKFont font)
+    {
+        for (int length; (length = font.BreakText(line, MaxTextWidth)) < line.Length; line = line[length..]) yield return line[..length];
+        yield return line;
     }
 
     static void Draw(SDL_Window* window, string[] lines, SKFont font)

@@ -23,7 +23,9 @@ sealed class FontFace
     public static FontFace Of(string family, int weight)
         => faces.TryGetValue((family, weight), out var face) ? face : faces[(family, weight)] = new FontFace(family, weight);
 
-    /// <summary>Finds a font in the folder beside the program. A game for another system brings its fonts along.</summary>
+    /// <summary>
+    /// Loads a font from the folder "fonts" next to the program, which only a release for another system has. Returns null if this family is not there.
+    /// </summary>
     static SKTypeface? FindShipped(string family, int weight)
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "fonts");

@@ -13,6 +13,9 @@ sealed class Accounts(string folder, bool hasTutorial)
     /// <summary>Protects <see cref="open"/>, because a file that is opened twice would be written by both copies.</summary>
     readonly Lock opening = new();
 
+    /// <summary>True if a search has skipped a damaged account file. The wanted account may have been in it.</summary>
+    public bool HasDamagedFiles { get; private set; }
+
     /// <summary>True if new players begin with the tutorial.</summary>
     public bool HasTutorial => hasTutorial;
 
@@ -51,6 +54,7 @@ sealed class Accounts(string folder, bool hasTutorial)
             }
             catch (InvalidDataException exception)
             {
+                HasDamagedFiles = true;
                 Log.Warning($"An account is skipped in a search: {exception.Message}");
             }
         }

@@ -129,7 +129,7 @@ static class Logins
     {
         var player = request.platform switch
         {
-            "Google" => FindByGoogle(caller, request.IdToken),
+            "Google" => FindByGoogle(caller, request.IdToken) ?? throw new Rejection(caller.Accounts.HasDamagedFiles ? Storage_Damaged : Continue_Account_Not_Found),
             "ContinuationCode" => caller.Accounts.Find(Parser.ToInt(request.PlayerCode)),
             _ => throw new Rejection(Platform_Not_Support),
         };

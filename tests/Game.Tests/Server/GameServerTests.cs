@@ -111,6 +111,7 @@ public sealed class GameServerTests : IDisposable
         }
     }
 
+    /// <summary>It is unknown whose account is in the damaged file. If a player's account is not found, the error message mentions the damage.</summary>
     [Fact]
     public async Task DamagedAccountDoesNotBlockTheGoogleBindingOfAnother()
     {
@@ -120,6 +121,9 @@ public sealed class GameServerTests : IDisposable
         await client.LogIn();
         var reply = await client.Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", new AddGoogleOAuthRequest { IdToken = "google:afu:secret" });
         Assert.Equal("afu", reply.googleUserId);
+        Assert.Equal([SBErrorCode.Success, SBErrorCode.Storage_Damaged], [await Continue("google:afu:secret"), await Continue("google:amei:secret")]);
+
+        Task<SBErrorCode> Continue(string token) => client.Try("account/continueaccount", new ContinueAccountRequest { platform = "Google", IdToken = token });
     }
 
     [Fact]

@@ -6,6 +6,8 @@ namespace Kelto;
 /// </summary>
 public sealed partial class SystemUI : Component
 {
+    const string DamagedFiles = "有些遊戲檔案損壞了。\n重新安裝遊戲就會好，進度不會不見。";
+
     [Authored] public Canvas m_canvas = null!;
     [Authored] public List<Sprite> m_ButtonSprites = [];
     [Authored] public SystemUIDialog dialogUI = null!;
@@ -84,11 +86,14 @@ public sealed partial class SystemUI : Component
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
                 Log.Error(exception);
-                message = i_showsCause ? $"{i_fault}\n{exception.Message.Split('\n')[0]}" : i_fault;
+                message = i_showsCause ? $"{i_fault}\n{exception.Message.Split('\n')[0]}" : exception is ContentException ? AddAdvice(i_fault) : i_fault;
             }
             await OfferRetry(message, UnsavedChanges.Quit);
         }
     }
+
+    /// <summary>Adds a sentence to the message about a failed load if files of the game are damaged. Another attempt would fail, too.</summary>
+    public static string AddAdvice(string i_fault) => Content.IsDamaged ? $"{i_fault}\n{DamagedFiles}" : i_fault;
 
     /// <summary>
     /// Sends a request whose result must not get lost, and repeats it until it succeeds. If the player is waiting for the result behind a loading screen, a

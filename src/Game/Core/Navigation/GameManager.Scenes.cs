@@ -113,8 +113,10 @@ public sealed partial class GameManager
         {
             Log.Error(exception);
             // If a scene such as the dormitory cannot be opened, return to the main screen. If the main screen itself cannot be opened, return to the title.
-            if (destination is { Return: not null, Scene: not "MainScene" }) SystemUI.GetInstance()?.OpenDialog1Button(Title, DestinationFault, static () => ButtonFunctionTools.BackToMain());
-            else SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
+            var (fault, openNext) = destination is { Return: not null, Scene: not "MainScene" }
+                ? (DestinationFault, (Action)(static () => ButtonFunctionTools.BackToMain()))
+                : (SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
+            SystemUI.GetInstance()?.OpenDialog1Button(Title, SystemUI.AddAdvice(fault), openNext);
         }
     }
 }

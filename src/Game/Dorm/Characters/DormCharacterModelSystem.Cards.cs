@@ -39,11 +39,16 @@ public sealed partial class DormCharacterModelSystem
     async Task<DisplayedCharacter?> GetDisplayCharacter(Sabrel unit)
     {
         displayController ??= await AddressableTools.LoadAssetAsync<AnimatorController>("DisplayedCharacterAnimator.controller");
-        if (await InstantiateCharacter(unit, displayedCharParent, displayController) is not { } model) return null;
+        if (await InstantiateCharacter(unit, displayedCharParent) is not { } model) return null;
         model.CharacterGameObject.SetLayer(Layers.GetIndex("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
+        // The common animations do not fit every skirt. Companions with another one have their own animations for this list.
+        var own = "card_" + model.Animator!.Controller!.Name;
+        model.Animator.Controller = Assets.Has<AnimatorController>(own) ? await AddressableTools.LoadAssetAsync<AnimatorController>(own) : displayController;
+        // The scene was closed during the load.
+        if (displayedCharParent == null) return null;
         model.InitAnimatorKeys();
-        model.Animator!.SetFloat("Temperament", Array.IndexOf(personalities, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
+        model.Animator.SetFloat("Temperament", Array.IndexOf(personalities, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
         var card = model.CharacterGameObject.Add<DisplayedCharacter>();
         card.CharacterFlowID = unit.ID;
         return card;

@@ -141,14 +141,14 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     }
 
     /// <summary>Creates a hidden model in its clothes for home. Returns null if the model is missing, or if the scene was closed during the load.</summary>
-    async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent, AnimatorController? controller = null)
+    async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent)
     {
         var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));
         if (asset is null || parent == null || factory.CreateCharacterModel(asset, asset.Name, isAnimatorOn: true) is not { } model) return null;
         model.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
         model.CharacterGameObject.ActiveSelf = false;
         model.Transform.SetParent(parent.Transform, keepWorld: false);
-        model.Animator!.Controller = controller ?? asset.baseAssetMenu!.dormAnimator;
+        model.Animator!.Controller = asset.baseAssetMenu!.dormAnimator;
         foreach (var renderer in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) renderer.ReceivesShadows = false;
         return model;
     }
