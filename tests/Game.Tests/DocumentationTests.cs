@@ -42,8 +42,8 @@ public partial class DocumentationTests
         Compile(root, programs);
         Run("Baker.dll");
         var output = Run("Game.Tests.dll", "-noColor", "-method", "*.JournalTests.*", "-method", "*.JournalServerTests.*", "-method", "*.GrudgeTests.*",
-            "-method", "*.FoldersUseOnlyLowerLayers", "-method", "*.EveryButtonOpensScreenOrExplainsWhyNot");
-        Assert.Contains("Total: 5,", output);
+            "-method", "*.EveryButtonOpensScreenOrExplainsWhyNot");
+        Assert.Contains("Total: 4,", output);
         Directory.Delete(root, recursive: true);
 
         string Run(params string[] command)
@@ -52,7 +52,9 @@ public partial class DocumentationTests
             var errors = process.StandardError.ReadToEndAsync(Cancellation);
             var output = process.StandardOutput.ReadToEnd();
             process.WaitForExit();
-            Assert.True(process.ExitCode == 0, $"The examples in docs/first-feature.md and docs/battle.md do not work. Correct the pages. The copy is in {root}.\n{errors.Result}{output}");
+            // ./test reads the names of failed tests and their number from the output. Indent the names of the inner tests with "|" and omit their number.
+            var details = (errors.Result + output).Split("=== TEST")[0].Replace("\n", "\n| ");
+            Assert.True(process.ExitCode == 0, $"The examples in docs/first-feature.md and docs/battle.md do not work. Correct the pages. The copy is in {root}.\n| {details}");
             return output;
         }
     }

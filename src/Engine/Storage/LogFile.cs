@@ -18,9 +18,8 @@ public sealed class LogFile : IDisposable
 
     /// <summary>Messages since the file was last shortened, and when each of them occurred last.</summary>
     readonly Dictionary<string, long> written = [];
-    StreamWriter? file;
 
-    /// <summary>Length of the earlier sessions and of the beginning of this session; 0 before the file is opened.</summary>
+    /// <summary>Length of the earlier sessions and of the beginning of this session; 0 before the first message.</summary>
     int firstBytes;
 
     /// <param name="greeting">First line of this session, with the version of the program and the system.</param>
@@ -38,7 +37,6 @@ public sealed class LogFile : IDisposable
     {
         AppDomain.CurrentDomain.UnhandledException -= WriteUnhandledException;
         Log.Written -= WriteMessage;
-        lock (gate) file?.Dispose();
     }
 
     void WriteMessage(LogLevel level, string text) => Write($"{level}: {text}");
@@ -49,34 +47,36 @@ public sealed class LogFile : IDisposable
     {
         lock (gate)
         {
-            try
-            {
-                if (file is null || file.BaseStream.Length > firstBytes + 2 * PartBytes) Open();
-                var now = Environment.TickCount64;
-                // An error can occur in every frame, and several such errors can alternate.
-                if (!written.TryGetValue(text, out var last) || now - last > RepeatTime)
-                    file!.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text}"));
-                written[text] = now;
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ObjectDisposedException)
-            {
-                // If the disk is full, the game continues without a log.
-            }
+            var now = Environment.TickCount64;
+            // An error can occur in every frame, and several such errors can alternate.
+            if (!written.TryGetValue(text, out var last) || now - last > RepeatTime) Append(text);
+            written[text] = now;
         }
     }
 
-    /// <summary>Opens the file. If it is too long, it is shortened before.</summary>
-    void Open()
+    void Append(string text)
     {
-        using (file) file = null;
-        var content = File.Exists(FilePath) ? File.ReadAllBytes(FilePath) : [];
-        if (content.Length > firstBytes + PartBytes)
+        try
         {
-            content = [.. content[..firstBytes], .. "\n(Older messages were removed.)\n"u8, .. content[^PartBytes..]];
-            File.WriteAllBytes(FilePath, content);
+            Shorten();
+            File.AppendAllText(FilePath, string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text}\n"));
         }
-        if (firstBytes == 0) firstBytes = content.Length + PartBytes;
-        written.Clear();
-        file = new StreamWriter(FilePath, append: true) { AutoFlush = true };
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // If the disk is full, the game continues without a log.
+        }
+    }
+
+    /// <summary>Removes old messages if the file is too long.</summary>
+    void Shorten()
+    {
+        var length = File.Exists(FilePath) ? (int)new FileInfo(FilePath).Length : 0;
+        if (length > (firstBytes == 0 ? PartBytes : firstBytes + 2 * PartBytes))
+        {
+            var content = File.ReadAllBytes(FilePath);
+            File.WriteAllBytes(FilePath, [.. content[..firstBytes], .. "\n(Older messages were removed.)\n"u8, .. content[^PartBytes..]]);
+            written.Clear();
+        }
+        if (firstBytes == 0) firstBytes = Math.Min(length, PartBytes) + PartBytes;
     }
 }
