@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic.</summary>
+/// <summary>
+/// Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic. Some of its methods have no caller
+/// in the game.
+/// </summary>
 public static class ActionTools
 {
     const float Gravity = 9.8f, EffectSeconds = 5, FacingDegrees = 1;

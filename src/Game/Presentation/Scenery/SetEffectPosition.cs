@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Follows another object without being its child, and is destroyed together with it.</summary>
+/// <summary>Follows another object without being its child, and is destroyed together with it. Nothing in the game uses it.</summary>
 public sealed class SetEffectPosition : Component
 {
     [Authored] public SceneObject? Parent { get; set; }
