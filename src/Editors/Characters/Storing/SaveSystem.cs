@@ -26,7 +26,7 @@ public static class SaveSystem
             await Questions.Tell("沒有儲存", $"武器 {missing} 已經刪掉了，請先換一把。");
             return false;
         }
-        // Load what another tool has just written.
+        // Bake all changed files first: another tool may have saved this character a moment ago.
         await ContentSources.TakeUp();
         var saved = await edited.ReadSaved();
         if ((CharacterLine.Find(edited.Look!.Key, edited.Dress) ?? (edited.Look.NewFigure is null ? null : CharacterLine.Begin(edited.Look))) is not { } line)
