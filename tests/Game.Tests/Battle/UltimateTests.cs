@@ -92,7 +92,7 @@ public sealed class UltimateTests
     public void ButtonsOfUltimateDoNotCoverItsTarget(int screenWidth) => GameClient.Play(async game =>
     {
         Screen.Resize(screenWidth, 1080);
-        await StartTestBattle(game, [2032], level: 20, 2, 1, 3, 4, 5);
+        await StartTestBattle(game, [1331], level: 20, 2, 1, 3, 4, 5);
         await game.Until(static () => CanSelectTarget);
         var (fight, view) = (Manager.Fight, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
         var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);

@@ -13,9 +13,6 @@ sealed class HudScripts : UiScripts
 {
     const int ManyEnemies = 1331, Boss = 1512;
 
-    /// <summary>ID of a battle for a picture of the element panel: the element of the current unit beats that of the third enemy.</summary>
-    const int MixedElements = 2032;
-
     static Fight Fight => BattleManager.GetInstance()!.Fight;
 
     static ActionLineSystem Line => Parts.GetSystem<ActionLineSystem>()!;
@@ -24,7 +21,7 @@ sealed class HudScripts : UiScripts
     {
         ["battle-hud"] = async visitor =>
         {
-            await Begin(visitor, MixedElements, Boss);
+            await Begin(visitor, ManyEnemies, Boss);
             AddStatusEffects();
             Fight.clickTargets.Add(Fight.Characters.EnemyAliveList[2]);
             Line.OnTargetClickedEvent(Fight.clickTargets[0]);
