@@ -26,9 +26,15 @@ public static class SaveSystem
             await Questions.Tell("沒有儲存", $"武器 {missing} 已經刪掉了，請先換一把。");
             return false;
         }
-        // Load what another tool has just written.
-        await ContentSources.TakeUp();
-        var saved = await edited.ReadSaved();
+        // Load what another tool has just written. If it saves again during the bake, load again: otherwise this save would drop its changes.
+        (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) saved;
+        DateTime lastChange;
+        do
+        {
+            lastChange = FindLastChange();
+            await ContentSources.TakeUp();
+            saved = await edited.ReadSaved();
+        } while (FindLastChange() != lastChange);
         if ((CharacterLine.Find(edited.Look!.Key, edited.Dress) ?? (edited.Look.NewFigure is null ? null : CharacterLine.Begin(edited.Look))) is not { } line)
         {
             await Questions.Tell("沒有儲存", $"{edited.Look.Key} 已經刪掉了。");
@@ -123,6 +129,11 @@ public static class SaveSystem
         DropUnused(line, "route", route, changes);
         return await SourceText.StoreAll([.. changes]);
     }
+
+    /// <summary>Returns the time of the last change of any character, animator or route.</summary>
+    static DateTime FindLastChange()
+        => ((string[])["characters", "animators", "config/routes"]).Select(static folder => new DirectoryInfo(Path.Combine(ContentSources.Folder!, folder)))
+            .SelectMany(static folder => folder.EnumerateFiles()).Max(static file => file.LastWriteTimeUtc);
 
     public static string RouteOf(string name) => $"config/routes/{name}.json";
 
