@@ -1,6 +1,9 @@
 // Renders outlines around units. The channels of the input image select the kind of outline:
-// red is a possible target (stronger if it is nearer, and at least 0.5 if it is in front of the selected target), and full red the selected target; green is a unit that would intercept; full blue is a unit at its
-// landing position, and half blue the unit whose turn it is. Units with an opacity are also visible through objects that hide them.
+// - full red: the selected target
+// - less red: a possible target. It is stronger if the unit is nearer, and at least 0.5 if the unit is in front of the selected target.
+// - green: a unit that would intercept
+// - full blue: a unit at its landing position; half blue: the unit whose turn it is. It is 0.6 if this unit is in front of the selected target.
+// Units with an opacity are also visible through objects that hide them. Black with full opacity: a unit without an outline, which hides those of others.
 #use Effect
 #blend alpha
 uniform vec4 _Line = vec4(1);
@@ -23,11 +26,12 @@ vec2 chosen(vec3 shape) { return vec2(step(0.85, shape.r), step(0.3, shape.b) * 
 vec4 paint()
 {
     vec4 shape = textureLod(_MainTex, uv, 0);
+    if (shape.a > 0.9) return vec4(0);
     vec3 inside = shape.rgb, near = inside, far = inside;
     vec2 glow = vec2(0), broad = vec2(0), way = vec2(0.92, 0.38);
     // Skip the search if there is no edge nearby, which is true for most pixels.
-    vec4 around = textureLod(_MainTex, uv, floor(log2(12 * _Reach.y * textureSize(_MainTex, 0).y)));
-    int ways = distance(around, shape) < 0.005 ? 0 : 8;
+    vec3 around = textureLod(_MainTex, uv, floor(log2(12 * _Reach.y * textureSize(_MainTex, 0).y))).rgb;
+    int ways = distance(around, inside) < 0.005 ? 0 : 8;
     for (int i = 0; i < ways; i++)
     {
         way = mat2(0.707, 0.707, -0.707, 0.707) * way;
@@ -38,7 +42,7 @@ vec4 paint()
         if (_Glow > 0) glow += chosen(shapeAt(way * 3).rgb) + chosen(shapeAt(way * 5.5).rgb);
     }
     // The outline of the selected target does not cover units in front of it.
-    float front = step(0.48, inside.r);
+    float front = max(step(0.48, inside.r), step(0.55, inside.b) * step(inside.b, 0.7));
     vec2 outside = 1 - vec2(front, chosen(inside).y);
     vec3 line = clamp((near - inside) * vec3(4, 1, 2), 0, 1) * _Reach.z;
     line.r *= 1 - front * chosen(near).x;

@@ -26,6 +26,9 @@ public sealed class Tables(string contentFolder, DateTime now)
     string ReadText(string table)
     {
         var entry = catalog.Value.Find("text", $"Preset_{table}.json") ?? throw new TableException(table, "the file is missing");
-        return Encoding.UTF8.GetString(File.ReadAllBytes(Path.Combine(contentFolder, entry.File.Name)));
+        var bytes = File.ReadAllBytes(Path.Combine(contentFolder, entry.File.Name));
+        // A damaged table could still be readable, and its wrong numbers would change the accounts.
+        if (ContentFile.Of(bytes) != entry.File) throw new TableException(table, $"the file {entry.File.Name} is damaged. Install the game again, or delete the file and run tools/bake");
+        return Encoding.UTF8.GetString(bytes);
     }
 }

@@ -89,7 +89,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
         </Object>
         """;
 
-    /// <summary>Returns the fields of a record as JSON. Leaves out fields with their default values and fields of the type <c>int[]</c>.</summary>
+    /// <summary>Returns the fields of a record as JSON. Leaves out default values, and all <c>int[]</c> fields, because a story file cannot set them.</summary>
     static JObject Write(object record)
     {
         var usual = Activator.CreateInstance(record.GetType())!;

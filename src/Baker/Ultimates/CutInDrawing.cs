@@ -124,7 +124,9 @@ sealed class CutInDrawing
         }
     }
 
-    /// <summary>Elements that move together.</summary>
-    /// <param name="Joint">Name of the group that moves by itself; null for the rest of the drawing.</param>
+    /// <summary>A part of the drawing that moves as a whole, such as an arm.</summary>
+    /// <param name="Joint">Name of the group in the drawing that this layer contains; null if the layer does not move by itself.</param>
+    /// <param name="Source">SVG text with only the elements of this layer.</param>
+    /// <param name="Edges">Area of these elements, in drawing units.</param>
     public sealed record Layer(string? Joint, SourceFile Source, SKRect Edges);
 }

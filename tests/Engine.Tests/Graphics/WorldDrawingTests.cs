@@ -233,11 +233,11 @@ public sealed class WorldDrawingTests : IDisposable
     public void SceneryInFrontOfStageDisappears()
     {
         camera.IsOrthographic = false;
-        camera.Transform.Position = new Vector3(0, 8, -8);
-        var wall = AddModel<MeshRenderer>("wall", "Backdrop", CreateSquare(1, 0));
-        Assert.Equal([true, true], [IsVisible(new Vector3(0, 4, -4)), IsVisible(new Vector3(0, 4, 8))]);
+        camera.Transform.Position = new Vector3(0, 2, -8);
+        var wall = AddModel<MeshRenderer>("wall", "Backdrop", CreateSquare(2, 0));
+        Assert.Equal([true, true], [IsVisible(new Vector3(0, 2, -4)), IsVisible(new Vector3(0, 2, 8))]);
         Material.Globals.Set("_Stage", 3);
-        Assert.Equal([false, true], [IsVisible(new Vector3(0, 4, -4)), IsVisible(new Vector3(0, 4, 8))]);
+        Assert.Equal([false, true], [IsVisible(new Vector3(0, 2, -4)), IsVisible(new Vector3(0, 2, 8))]);
 
         bool IsVisible(Vector3 position)
         {
@@ -245,7 +245,8 @@ public sealed class WorldDrawingTests : IDisposable
             camera.Transform.Forward = position - camera.Transform.Position;
             wall.Transform.Forward = camera.Transform.Forward;
             window.RenderFrame();
-            return window.GetPixel(32, 24) != "000000";
+            // Half transparent scenery consists of dots, so check several pixels.
+            return Enumerable.Range(30, 5).Any(x => window.GetPixel(x, 24) != "000000");
         }
     }
 

@@ -23,6 +23,12 @@ public class FirstStartTests
 
         Bake("SystemResource");
         await game.Start();
+        await game.Tap("m_openButtonGroup");
+        await game.Tap("m_movieButton");
+        await game.Until(static () => LoadUI.HidesScreen);
+        Bake("SystemResource", "MovieResource");
+        await game.Tap("AnyKeyBtn");
+        await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(static () => LoadUI.HidesScreen);

@@ -26,7 +26,7 @@ public static class SaveSystem
             await Questions.Tell("沒有儲存", $"武器 {missing} 已經刪掉了，請先換一把。");
             return false;
         }
-        // Load what another tool has just written. If it saves again during the bake, load again: otherwise this save would drop its changes.
+        // Bake all changed files first: another tool may have saved this character a moment ago. If it saves during the bake, repeat this, or its changes would get lost.
         (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) saved;
         DateTime lastChange;
         do

@@ -13,7 +13,7 @@ public static class ContentSources
 
     static readonly SemaphoreSlim turn = new(1);
 
-    /// <summary>Sources of which the game has an earlier version since the last complete bake.</summary>
+    /// <summary>Paths of the sources whose newest version has an error. The game uses their last correct version.</summary>
     static HashSet<string> oldSources = [];
 
     static string? root;

@@ -152,10 +152,12 @@ public sealed partial class GMCommand
     static bool SetHp(BattleManager battle, List<Character> side, int hp)
     {
         var rules = battle.Fight.Rules;
-        var noted = rules.currentDeadCharacters;
-        List<Character> fallen = rules.currentDeadCharacters = [];
-        foreach (var unit in side.ToArray()) unit.AddHp(hp - unit.GetHp(), rules.OnAnyCharacterHpChanged);
-        rules.currentDeadCharacters = noted;
+        var fallen = rules.RunNested(() =>
+        {
+            List<Character> fallen = rules.currentDeadCharacters = [];
+            foreach (var unit in side.ToArray()) unit.AddHp(hp - unit.GetHp(), rules.OnAnyCharacterHpChanged);
+            return fallen;
+        });
         battle.RunDeadActing(fallen);
         battle.ExecuteHpFillAmountUpdate();
         if (fallen.Count > 0 && battle.currentState is ClickEnemyBattleState or ClickFallAreaBattleState or ClickUltimataSkillState

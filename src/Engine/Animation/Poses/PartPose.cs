@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>What one object does in a pose, with the verb and numbers of the clip file.</summary>
+/// <summary>What one object does in a pose. In a clip file, "Head bow 4 0 12" is such an entry: an object, a verb and up to four numbers.</summary>
+/// <param name="Part">Name of the object.</param>
+/// <param name="Verb">A verb such as "bow", or an animated member such as "Image.Color".</param>
+/// <param name="Other">For the verb "grip", the object that the hand grips; otherwise empty.</param>
 /// <param name="Adds">True to add the values to those of the pose before, instead of replacing them.</param>
 sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bool Adds = false, Ease? Ease = null)
 {

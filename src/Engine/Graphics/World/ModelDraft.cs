@@ -21,16 +21,18 @@ public sealed class ModelDraft
     public List<(int Node, string Component)> Extras { get; } = [];
 
     /// <summary>An object of the model.</summary>
+    /// <param name="Parent">Index of the parent in <see cref="Nodes"/>; -1 for the model itself.</param>
     /// <param name="Place">Position relative to the parent.</param>
+    /// <param name="Turn">Rotation relative to the parent.</param>
     public readonly record struct Node(string Name, int Parent, Vector3 Place, Quaternion Turn, float Scale);
 
     /// <summary>A node that swings with all its children. See <see cref="SpringBone"/>.</summary>
-    /// <param name="End">End of the last node, in its own space.</param>
+    /// <param name="End">Position of the tip of the swinging part, relative to the last of these children.</param>
     /// <param name="Softness">From 0 (almost rigid) to 1 (hangs freely).</param>
     public readonly record struct Spring(int Node, Vector3 End, float Softness);
 
-    /// <summary>An upright capsule that moves with a node.</summary>
-    /// <param name="Middle">In the space of the node.</param>
+    /// <summary>An upright capsule that moves with a node. The swinging parts cannot pass through it.</summary>
+    /// <param name="Middle">Position of its center, relative to the node.</param>
     public readonly record struct Solid(int Node, Vector3 Middle, float Radius, float Height);
 
     /// <summary>A mesh of the model.</summary>

@@ -26,6 +26,9 @@ public sealed class BattleOutline : OutlineRenderer
 
     /// <summary>Materials that draw the outlines, one for each outlined model.</summary>
     readonly List<Material> outlineMaterials = [];
+
+    /// <summary>Material for units that have no outline and hide those of others; null until it is needed.</summary>
+    Material? coverMaterial;
     Color outlineColor = Color.Black;
 
     protected override float FillOpacity => shadePower;
@@ -66,16 +69,31 @@ public sealed class BattleOutline : OutlineRenderer
 
     /// <summary>
     /// Returns all models that get an outline. If there are several reasons for the outline of a model, the last one in <see cref="BattleOutLineType"/> selects
-    /// the colour.
+    /// the colour. Also returns the other units in front of the selected target, because its outline must not cover them.
     /// </summary>
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
         var cameraPosition = outlineCamera.Transform.Position;
         var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
-            .OrderByDescending(model => Vector3.DistanceSquared(cameraPosition, model.Key.Transform.Position)).ToList();
+            .OrderByDescending(model => GetDistance(model.Key)).ToList();
         while (outlineMaterials.Count < models.Count) outlineMaterials.Add(outlineMaterial.Copy());
         var chosen = models.FindIndex(static model => IsChosen(model.Key, model.Max()));
-        return [.. models.SelectMany((model, i) => GetModelParts(model.Key, model.Max(), (i + 1f) / models.Count, chosen >= 0 && i > chosen, outlineMaterials[i]))];
+        var parts = models.SelectMany((model, i) => GetModelParts(model.Key, model.Max(), (i + 1f) / models.Count, chosen >= 0 && i > chosen, outlineMaterials[i]));
+        if (chosen < 0) return [.. parts];
+        coverMaterial ??= CreateCoverMaterial();
+        var others = BattleManager.GetInstance()!.Fight.Characters.StandingList.Select(static unit => unit.Appearance.SceneObject).OfType<SceneObject>()
+            .Where(other => !models.Exists(model => model.Key == other) && GetDistance(other) < GetDistance(models[chosen].Key));
+        return [.. parts, .. others.SelectMany(GetShapes).Select(shape => (shape, coverMaterial))];
+
+        float GetDistance(SceneObject model) => Vector3.DistanceSquared(cameraPosition, model.Transform.Position);
+    }
+
+    Material CreateCoverMaterial()
+    {
+        var material = outlineMaterial.Copy();
+        material.Set("_Color", Color.Black);
+        material.Set("_Solidity", 1);
+        return material;
     }
 
     /// <summary>Returns the parts of a model, with the material that draws their outline.</summary>
@@ -91,12 +109,14 @@ public sealed class BattleOutline : OutlineRenderer
         {
             BattleOutLineType.Intercept => new Color(0, 1, 0),
             BattleOutLineType.ClickFallArea => new Color(0, 0, 1),
-            BattleOutLineType.Turn => new Color(0, 0, 0.5f),
+            BattleOutLineType.Turn => new Color(0, 0, isInFront ? 0.6f : 0.5f),
             _ => new Color(IsChosen(model, reason) ? 1 : isInFront ? float.Lerp(0.5f, 0.7f, nearness) : float.Lerp(0.2f, 0.45f, nearness), 0, 0),
         });
         material.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? LandingPreviewOpacity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenOpacity : 0);
-        return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, material));
+        return GetShapes(model).Select(shape => (shape, material));
     }
+
+    static IEnumerable<ModelRenderer> GetShapes(SceneObject model) => model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? [];
 
     static bool IsChosen(SceneObject model, BattleOutLineType reason)
         => reason == BattleOutLineType.Ult || model.Get<CharacterOnClick>()?.character is { Appearance.IsAimedAt: true };

@@ -23,6 +23,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         View.Hide(false);
+        // If the operating system ends the game, there is nothing left to save: the layout is already on this device.
         UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, static () => Task.FromResult(true), AskAboutChanges);
         Placement.Changed.Register(KeepLayout);
     }

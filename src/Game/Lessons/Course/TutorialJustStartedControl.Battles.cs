@@ -63,8 +63,7 @@ public sealed partial class TutorialJustStartedControl
         {
             Fight.Overrides.EnableAlwaysApply(false);
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
-            Fight.Overrides.GMCounter(false, -1, false);
-            Fight.Overrides.GMIntercept(false, -1, false);
+            PreventCounterAttacks();
             // Hide the standby button. The damage of the next attack was set for this unit, so no other unit must attack first.
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
             ShowPage(Battle_Basic1, continuation);
@@ -72,8 +71,7 @@ public sealed partial class TutorialJustStartedControl
         Events.m_onSabrelActing = HidePages;
         Events.m_onSabrelFall = continuation =>
         {
-            Fight.Overrides.GMCounter_Revert();
-            Fight.Overrides.GMIntercept_Revert();
+            AllowCounterAttacks();
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(true);
             TeachUltimate();
             ShowPage(Battle_Basic2, continuation);
@@ -108,11 +106,18 @@ public sealed partial class TutorialJustStartedControl
         Events.m_onBattleFinish = isVictory => FinishStep(isVictory ? Step.Talk_Sb2 : Step.Stage1_2);
     }
 
+    /// <summary>Explains high landing positions. Enemies do not stop the next attack, because the attacker would then not reach the chosen position.</summary>
     void TeachHeights() => Events.m_onEnterWave = () =>
     {
         GiveFirstTurn(FirstUnit);
+        PreventCounterAttacks();
         ShowPageInBattle(Battle_HeightObject1);
         Events.m_onSabrelActing = HidePages;
+        Events.m_onSabrelFall = static continuation =>
+        {
+            AllowCounterAttacks();
+            continuation();
+        };
     };
 
     /// <summary>Explains the weapon types. The new companion has the first turn.</summary>
@@ -167,6 +172,19 @@ public sealed partial class TutorialJustStartedControl
             };
             Events.m_onSabrelFall = static continuation => ShowPage(Battle_CounterAttacked1, continuation);
         };
+    }
+
+    /// <summary>Until <see cref="AllowCounterAttacks"/> runs, units neither counter-attack nor intercept.</summary>
+    static void PreventCounterAttacks()
+    {
+        Fight.Overrides.GMCounter(false, -1, false);
+        Fight.Overrides.GMIntercept(false, -1, false);
+    }
+
+    static void AllowCounterAttacks()
+    {
+        Fight.Overrides.GMCounter_Revert();
+        Fight.Overrides.GMIntercept_Revert();
     }
 
     /// <summary>

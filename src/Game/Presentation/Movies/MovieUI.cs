@@ -15,6 +15,7 @@ public sealed class MovieUI : UIView<MovieUIControl>
 
     async Task Play()
     {
+        await AddressableTools.DownloadLabelsAsync("MovieResource", AddressableTools.LoadUIType.Full);
         MovieController? movie = null;
         await LoadUI.Cover(async () => movie = await Tools.InstantiateMovie(MovieName, rootUI, skip: true));
         movie!.EndReachedAction += () => uiControl.HideUI(null);

@@ -178,7 +178,8 @@ sealed class Hair : Part
         }
         mesh.Brush = brush;
 
-        // If the hair is tied in two knots, the strands start at a line from the forehead to the neck, which divides the hair in two halves.
+        // Returns the directions from the center of the head to the start of a strand and to its knot, for hair with two knots. The strands start at the parting,
+        // a line from the forehead to the neck.
         (Vector3, Vector3) FromParting(int i)
         {
             const int locksPerSide = locks / 2;
@@ -187,7 +188,7 @@ sealed class Hair : Part
             return (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
         }
 
-        // If the hair is tied in one knot, the strands start at the hairline. At the forehead, the fringe hides their roots.
+        // Returns the same directions for hair with one knot. The strands start at the hairline. At the forehead, the fringe hides their roots.
         (Vector3, Vector3) FromHairline(int i)
         {
             var around = 8 + 344 * i / (locks - 1f);

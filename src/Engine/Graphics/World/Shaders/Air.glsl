@@ -44,25 +44,23 @@ vec3 onStage(vec3 place)
 float sharpness(vec3 place) { return _Focus > 0 ? 1 - smoothstep(_Focus, _Focus * 1.5, distance(place, eye.xyz)) : 1.0; }
 
 #ifdef BACKDROP
-// Returns how transparent scenery is because it stands between the camera and the stage, from 0 (opaque) to 1. Its lowest part stays opaque.
-float givingWay(vec3 place)
+// Returns how transparent scenery is because it stands between the camera and the stage (x, from 0 to 1), and its height (y).
+vec2 givingWay(vec3 place)
 {
-    const float chest = 0.7;
-    if (_Stage <= 0) return 0.0;
     float away = length(eye.xz);
     float near = dot(place.xz, eye.xz) / max(away, 0.01);
-    if (near > away) near = 0; // If the camera is on the stage, it sees the scenery behind all characters.
-    vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / max(eye.y - place.y, 0.01));
-    float between = max(smoothstep(_Stage - 2, _Stage - 1, near), smoothstep(_Stage, _Stage - 1, length(hidden)));
-    return between * smoothstep(chest, chest + 0.4, place.y);
+    // If the camera is on the stage, it sees the scenery behind all characters.
+    return vec2(_Stage <= 0 || near > away ? 0.0 : smoothstep(_Stage - 2, _Stage - 1, near), place.y);
 }
 #endif
 
 #fragment
 #ifdef BACKDROP
-in float fading;
+in vec2 fading;
 void giveWay()
 {
-    if (fading > fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))))) discard;
+    // The part below the chest of a character stays opaque. A wall has no vertices at this height, so calculate it per pixel.
+    float transparency = fading.x * smoothstep(0.7, 1.1, fading.y);
+    if (transparency > fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))))) discard;
 }
 #endif

@@ -6,7 +6,7 @@ uniform float _LineWidth = 1.6; // in pixels, for an image height of 900 pixels
 out vec3 place;
 out vec4 color;
 #ifdef BACKDROP
-out float fading;
+out vec2 fading;
 #endif
 
 void main()

@@ -16,7 +16,7 @@ out vec4 inShadowMap; // w: strength of a shadow at this position
 out float sharp;
 #endif
 #ifdef BACKDROP
-out float fading;
+out vec2 fading;
 #endif
 #ifdef PAINTED
 uniform sampler2D _Diffuse;

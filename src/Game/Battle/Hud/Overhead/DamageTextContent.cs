@@ -17,11 +17,6 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     const float MarkedHeight = 70, MarkedWidth = 66;
 
     /// <summary>
-    /// Minimum space between the health bar and the panels above it, in canvas units. If there is less, the damage number is shown beside the health bar.
-    /// </summary>
-    const float MinSpaceAbove = 48;
-
-    /// <summary>
     /// Free space around a damage number without marks, in canvas units at scale 1: <c>Height</c> above and below the middle of the number, <c>Gap</c> to the
     /// left and right of its digits.
     /// </summary>
@@ -57,10 +52,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     readonly float initialScale = content.Get<Figures>() is null ? 1 : InitialScale;
 
     /// <summary>
-    /// Area of the target's health bar on the canvas, measured from the position above the target's head, in canvas units. It keeps its last value while the
-    /// bar is hidden.
+    /// Height of the upper edge of the target's health bar above the target's head, in canvas units. It keeps its last value while the bar is hidden.
     /// </summary>
-    Rect barArea;
+    float barTop;
 
     Action? show;
 
@@ -83,8 +77,6 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// Time since the last frame, in seconds, multiplied by the battle speed that the player has selected. The numbers do not slow down in slow motion.
     /// </summary>
     static float DeltaTime => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
-
-    public void Hide() => content.ActiveSelf = false;
 
     /// <summary>Updates the wanted area, size and opacity of the number, because the camera may have moved since the last frame.</summary>
     public void Update()
@@ -131,7 +123,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
         show = Show;
         for (; time < duration; time += DeltaTime) yield return null;
         show = null;
-        Hide();
+        content.ActiveSelf = false;
 
         void Show()
         {
@@ -159,7 +151,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             var fraction = time / duration;
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
             var (scale, fullScale) = (normalScale * GetScaleFactor(time, fraction), normalScale * maxScale);
-            var at = GetPositionAbove(from, forward, worldPosition, fullScale, below * fullScale);
+            var at = GetPositionAbove(from, worldPosition, below * fullScale);
             // In a close-up, a number has a fixed position on the screen. During an ultimate, it follows its target instead, because the target moves across
             // the whole screen.
             if (isClose && !isUltimate) at = isAlone ? singlePosition : pairPosition;
@@ -173,24 +165,12 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
         }
     }
 
-    /// <summary>
-    /// Returns the position of the number on the canvas. Normally, the number is above the health bar, so that the remaining health stays visible. If there is
-    /// little space above the health bar, the number moves beside it: to the side of the target's back, or to the other side if it would leave the screen
-    /// there.
-    /// </summary>
-    Vector2 GetPositionAbove(Vector3 from, Vector3 forward, Vector3 worldPosition, float size, float below)
+    /// <summary>Returns the position of the number on the canvas. It is above the health bar, so that the remaining health stays visible.</summary>
+    Vector2 GetPositionAbove(Vector3 from, Vector3 worldPosition, float below)
     {
-        var at = panel.ToCanvas(worldPosition - Vector3.UnitY * StartOffset);
-        at.X = panel.KeepInside(at.X, MarkedWidth * size);
-        var highest = Core.GetUI<FunctionUI>()!.GetTopLimit(at.X, MarkedWidth * size) - MarkedHeight * size;
-        var head = panel.ToCanvas(from);
-        if (Bar is { } bar) barArea = bar with { Min = bar.Min - head };
-        var lowest = head.Y + barArea.Max.Y + below;
-        var (left, right) = (head.X + barArea.Min.X - MarkedWidth * size, head.X + barArea.Max.X + MarkedWidth * size);
-        var (behind, before) = panel.ToCanvas(from - forward).X < head.X ? (left, right) : (right, left);
-        var beside = panel.KeepInside(behind, MarkedWidth * size) == behind ? behind : before;
-        at.X = float.Lerp(at.X, beside, Math.Clamp(1 - (highest - lowest) / MinSpaceAbove, 0, 1));
-        return new Vector2(panel.KeepInside(at.X, MarkedWidth * size), MathF.Min(MathF.Max(at.Y, lowest), highest));
+        var (at, head) = (panel.ToCanvas(worldPosition - Vector3.UnitY * StartOffset), panel.ToCanvas(from));
+        if (Bar is { } bar) barTop = bar.Max.Y - head.Y;
+        return at with { Y = MathF.Max(at.Y, head.Y + barTop + below) };
     }
 
     float GetScaleFactor(float time, float fraction) => time < SettlingTime ? maxScale * float.Lerp(initialScale, 1, time / SettlingTime)

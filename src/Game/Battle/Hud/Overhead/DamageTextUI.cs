@@ -41,8 +41,8 @@ public sealed class DamageTextUI : BattlePanel
     }
 
     /// <summary>
-    /// Places all numbers so that none covers another one, and no panel covers them. This is done in each frame, because the camera and the targets may move. Earlier numbers have
-    /// precedence.
+    /// Places all numbers so that none covers another one, and no panel covers them. This is done in each frame, because the camera and the targets may move.
+    /// Earlier numbers have precedence.
     /// </summary>
     public override void Update()
     {
