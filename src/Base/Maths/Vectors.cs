@@ -26,15 +26,4 @@ public static class Vectors
     public static bool IsNear(this Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 9.9999994e-11f;
 
     public static bool IsNear(this float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1.1e-44f);
-
-    /// <summary>Blends two directions along the arc between them, and also their lengths. <paramref name="t"/> is limited to 0 to 1.</summary>
-    public static Vector3 Slerp(Vector3 a, Vector3 b, float t)
-    {
-        t = Math.Clamp(t, 0, 1);
-        var (lengthA, lengthB) = (a.Length(), b.Length());
-        if (lengthA < 0.00001f || lengthB < 0.00001f) return Vector3.Lerp(a, b, t);
-        var rotation = Angles.RotationBetween(a, b);
-        var direction = Vector3.Transform(a / lengthA, Quaternion.Slerp(Quaternion.Identity, rotation, t));
-        return direction * (lengthA + (lengthB - lengthA) * t);
-    }
 }

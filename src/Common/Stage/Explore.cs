@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Kelto.Networking;
 
-/// <summary>An exploration point of a stage, with the player's progress. Battles and other events take place at such a point.</summary>
+/// <summary>
+/// An exploration point of a stage, with the player's progress. Battles and other events take place at such a point. Some of its methods have no caller in the
+/// game.
+/// </summary>
 public class Explore
 {
     public int PresetID;

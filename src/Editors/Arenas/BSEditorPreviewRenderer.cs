@@ -80,7 +80,7 @@ public sealed class BSEditorPreviewRenderer
     {
         if (outlineTarget.OrNull() is not { ActiveInHierarchy: true } marked || blendMaterial is not { } blend) return;
         foreach (var holder in outlineTargetMeshFilters)
-            if (holder != null && holder.Mesh.OrNull() is { } mesh) TemporaryShapes.Draw(mesh, blend, holder.Transform.World, marked.Layer);
+            if (holder.Exists() && holder.Mesh.OrNull() is { } mesh) TemporaryShapes.Draw(mesh, blend, holder.Transform.World, marked.Layer);
 
         var model = GetCharacterPreviewModel(marked.Transform);
         if (targetOriMaterials.Count > 0 && model?.Name != curTargetCharName)
@@ -97,7 +97,7 @@ public sealed class BSEditorPreviewRenderer
         if (targetOriMaterials.Count == 0)
         {
             foreach (var renderer in outlineTargetRenderers)
-                if (renderer != null && renderer.BakePose() is { } pose) TemporaryShapes.Draw(pose, blend, renderer.Transform.World, marked.Layer);
+                if (renderer.Exists() && renderer.BakePose() is { } pose) TemporaryShapes.Draw(pose, blend, renderer.Transform.World, marked.Layer);
         }
         else if (needResetMaterial)
         {
@@ -190,7 +190,7 @@ public sealed class BSEditorPreviewRenderer
     void PutBackMaterials()
     {
         foreach (var (renderer, own) in targetOriMaterials)
-            if (renderer != null) renderer.Material = own;
+            if (renderer.Exists()) renderer.Material = own;
         targetOriMaterials.Clear();
         (curTargetCharName, outlineTargetRenderers) = ("", []);
     }

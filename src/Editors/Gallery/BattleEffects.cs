@@ -108,7 +108,7 @@ public sealed class BattleEffects : Component, IListSource
 
     static bool IsOver(SceneObject effect)
     {
-        if (effect == null) return true;
+        if (!effect.Exists()) return true;
         if (effect.GetAllBelow<ParticleSystem>().Any(static system => system.IsPlaying)) return false;
         effect.Destroy();
         return true;

@@ -78,7 +78,7 @@ public sealed class AttackPreview
         (unit.Faction, unit.Appearance.model) = (Faction.Sabrel, model);
         unit.Appearance.Movement = IMovement.Create(unit);
         await unit.Appearance.Movement.Load();
-        if (model.CharacterGameObject == null) return false;
+        if (!model.CharacterGameObject.Exists()) return false;
         Stop();
         Fight.Characters.SabrelDictionary[Attacking] = unit;
         if (!GoesOn && targets.Count > 1) targets.RemoveRange(1, targets.Count - 1);

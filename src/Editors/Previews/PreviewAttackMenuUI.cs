@@ -41,7 +41,7 @@ public sealed class PreviewAttackMenuUI : Component
     /// <param name="animator">Animator controller for the attacker; null to use the one from the data asset.</param>
     public async Task ShowUI(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
-        if (!await PreviewSystem.InitCharacterInfo(look, animator) || Object == null || IsRunning) return;
+        if (!await PreviewSystem.InitCharacterInfo(look, animator) || !Object.Exists() || IsRunning) return;
         others = [.. Transform.Parent!.Children.Select(static menu => menu.Object).Where(static menu => menu.ActiveSelf)];
         foreach (var menu in others) menu.ActiveSelf = false;
         Object.ActiveSelf = true;

@@ -1,6 +1,6 @@
 namespace Kelto.Editors.Rigs;
 
-/// <summary>Complete appearance of a unit: template, materials and weapons.</summary>
+/// <summary>Complete appearance of a unit: template, materials and weapons. Nothing in the game uses it.</summary>
 public sealed class CharacterCompleteAssetMenu : DataAsset
 {
     public SceneObject? basePrefab;

@@ -77,7 +77,7 @@ public sealed class SceneLoad
     /// <summary>Releases the assets of the scene that no object uses any more. Objects that were moved to another scene may still use some of them.</summary>
     void ReleaseUnused()
     {
-        uses.RemoveAll(static use => use.Object == null);
+        uses.RemoveAll(static use => !use.Object.Exists());
         var used = uses.Select(static use => use.Asset).ToHashSet();
         ReleaseAssets(asset => !used.Contains(asset));
         if (assets.Count == 0) Scenes.SceneUnloaded -= ReleaseUnused;

@@ -48,7 +48,7 @@ public sealed class Image : Graphic
     public override void Build(TriangleList triangles)
     {
         if (Texture is null || Rect.Width <= 0 || Rect.Height <= 0) return;
-        if (Sprite == null)
+        if (!Sprite.Exists())
         {
             triangles.AddQuad(Rect.Rect, new Rect(0, 0, 1, 1), Color.ToBytes());
             return;

@@ -33,7 +33,7 @@ public sealed partial class CharacterModel
     /// <param name="isParent">True to make the effect move together with the body part.</param>
     public void SetEffectTransform(BodyParts effectPoint, Transform? effect, bool isParent)
     {
-        if (effect == null || effectPointObject.ElementAtOrDefault((int)effectPoint) is not { } marker) return;
+        if (!effect.Exists() || effectPointObject.ElementAtOrDefault((int)effectPoint) is not { } marker) return;
         if (isParent) effect.SetParent(marker);
         (effect.Position, effect.Rotation) = (marker.Position, marker.Rotation);
         effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * EffectScale;

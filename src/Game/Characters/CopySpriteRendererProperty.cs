@@ -2,7 +2,7 @@ namespace Kelto;
 
 public enum RendererProperty { ColorAlpha }
 
-/// <summary>Copies the opacity of a sprite to the texts and images that belong to it, so that they fade together.</summary>
+/// <summary>Copies the opacity of a sprite to the texts and images that belong to it, so that they fade together. Nothing in the game uses it.</summary>
 public sealed class CopySpriteRendererProperty : Component
 {
     [Authored] public SpriteRenderer sourceRenderer = null!;

@@ -1,7 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// A repeated part of a view, such as a row or a card. It wraps the scene object of that part. After the object is destroyed, all calls do nothing.
+/// A repeated part of a view, such as a row or a card. It wraps the scene object of that part. After the object is destroyed, all calls do nothing. Some of its
+/// methods have no caller in the game.
 /// </summary>
 public class BaseUIStruct(SceneObject? wrapped)
 {
@@ -15,7 +16,7 @@ public class BaseUIStruct(SceneObject? wrapped)
 
     public void SetActive(bool active)
     {
-        if (wrapped != null) wrapped.ActiveSelf = active;
+        if (wrapped.Exists()) wrapped.ActiveSelf = active;
     }
 
     public void SetParent(Transform? parent) => transform?.SetParent(parent);

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Gives access to the services and panels of a battle or of the dormitory: <c>Core.GetSystem&lt;CharacterSystem&gt;()</c>.
-/// They are released with the scene. After that, the result is null.
+/// Gives access to the services and panels of a battle or of the dormitory: <c>Core.GetSystem&lt;CharacterSystem&gt;()</c>. They are released with the scene.
+/// After that, the result is null. Some of its methods have no caller in the game.
 /// </summary>
 public sealed class Core : MonoInstance<Core>
 {

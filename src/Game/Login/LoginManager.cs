@@ -11,8 +11,8 @@ public sealed class LoginManager : GameSceneManager<LoginManager>
 
     async Task Init()
     {
-        await MainThread.Until(() => this == null || GameManager.GetInstance()?.m_hasInit == true);
-        if (this == null) return;
+        await MainThread.Until(() => IsDestroyed || GameManager.GetInstance()?.m_hasInit == true);
+        if (IsDestroyed) return;
         AudioController.Instance?.PlayBGM(bgm);
         m_loginUIControl.Initialize(uiCanvasControl, null);
     }

@@ -21,7 +21,7 @@ public static partial class SystemTools
             root.InitIapController();
         });
         // The player has returned to the title during the load.
-        if (root == null) throw new OperationCanceledException();
+        if (!root.Exists()) throw new OperationCanceledException();
         ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, LoadUIType.Full);
     }, EntryErrorText).Forget();
 

@@ -35,7 +35,7 @@ public sealed class TitleCompanion : Component
 
     async Task Appear()
     {
-        if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
+        if (await SpineTools.GetSpinePrefab(picture) is not { } template || IsDestroyed) return;
         var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, animatedPicture.Object, SpineTools.CamOSizeType.CharacterTools);
         portrait.Add<PortraitExpression>().SetMood("", toRight: originalX < 0, isImmediate: true);
         animatedPicture.Color = startColor;

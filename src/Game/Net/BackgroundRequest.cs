@@ -10,9 +10,9 @@ public static class BackgroundRequest
     /// <returns>False if the owner was destroyed.</returns>
     public static async Task<bool> Retry(Component owner, Func<Func<SBErrorCode, bool>, Task<bool>> sendRequest)
     {
-        while (owner != null)
+        while (owner.Exists())
         {
-            if (await sendRequest(static _ => true)) return owner != null;
+            if (await sendRequest(static _ => true)) return owner.Exists();
             await MainThread.Delay(SecondsBetweenAttempts);
         }
         return false;

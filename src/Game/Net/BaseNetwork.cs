@@ -58,7 +58,7 @@ public abstract class BaseNetwork(UserNetwork hub)
     protected T? HandleResponse<T>(ResponseData<T> reply, Action<T>? onSuccess, Func<SBErrorCode, bool>? handleError, bool appliesChanges = true) where T : class
     {
         // The player has returned to the title during the request, so the data that the response would change no longer exists.
-        if (userNetwork == null) return null;
+        if (!userNetwork.Exists()) return null;
         if (userNetwork.NetworkManager.m_GMUnauthorizedError)
         {
             userNetwork.HandleCommonError((int)SBErrorCode.Unauthorized);

@@ -103,7 +103,7 @@ public sealed class IAPurchasingController
         undelivered.Add(purchase.ProductID);
         try
         {
-            await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsNeeded);
+            await MainThread.Until(() => !user.Exists() || !isPurchaseInProgress && !LoadUI.IsNeeded);
             bool? isReceived = null;
             if (store.Find(purchase.ProductID) is null
                 || !await BackgroundRequest.Retry(user, async handleError => (isReceived = await ProcessPurchase(purchase, handleError)) is not null)
@@ -137,7 +137,7 @@ public sealed class IAPurchasingController
 
         // The player already has the product, so a failure of this request needs no message.
         var confirmation = await user.ShopNetwork.PurchaseConfirm(given.purchaseID, handleError: static _ => true);
-        if (user == null) return false;
+        if (!user.Exists()) return false;
         SendAnalytics(purchase);
         // Load the mails: they contain products for which the player had no space, and the first reward of a monthly card.
         user.MailBoxNetwork.GetAllMails(handleError: static _ => true).Forget();

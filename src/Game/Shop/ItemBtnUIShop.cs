@@ -29,7 +29,7 @@ public sealed class ItemBtnUIShop : Component
         Button.Clicked = i_act;
         Button.Interactable = !isSoldOut;
         (rarityImg.Sprite, icon.Sprite) = (info.rarityBg, info.icon);
-        icon.Object.ActiveSelf = info.icon != null;
+        icon.Object.ActiveSelf = info.icon.Exists();
         nameText.Value = row.name.Length > MaxNameLength ? $"{row.name[..MaxNameLength]}.." : row.name;
         foreach (var (index, badge) in marks.Index()) badge.ActiveSelf = !isSoldOut && row.tab == (ShopTabType)(index + 1);
 

@@ -46,7 +46,7 @@ public sealed class SpaGuest : Component
 
     protected override void OnLateUpdate()
     {
-        if (Clock.Time > lookEnd || lookTarget == null) (lookTarget, lookEnd) = (ChooseLookTarget(), Clock.Time + Chance.Between(3f, 7f));
+        if (Clock.Time > lookEnd || !lookTarget.Exists()) (lookTarget, lookEnd) = (ChooseLookTarget(), Clock.Time + Chance.Between(3f, 7f));
         gaze.FollowFacingPlayer(lookTarget.Position);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class SpaManager : GameSceneManager<SpaManager>
 
     public async Task AfterLoadScene()
     {
-        await MainThread.Until(() => characterListUIControl != null, UnitListTimeout);
+        await MainThread.Until(() => characterListUIControl.Exists(), UnitListTimeout);
         await characterListUIControl!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         IsInitDone = true;
     }

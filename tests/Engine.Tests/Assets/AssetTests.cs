@@ -30,13 +30,13 @@ public sealed class AssetTests : IDisposable
             Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], left.Texture.Pixels!);
 
             Assets.Release(left);
-            Assert.True(left != null);
+            Assert.True(left.Exists());
             Assets.Release(left);
-            Assert.True(left == null && right != null && right.Texture != null);
+            Assert.True(!left.Exists() && right.Exists() && right.Texture.Exists());
             Assets.Release(right);
             Assets.Release(right);
-            Assert.True(right.Texture == null);
-            Assert.True(await Assets.Load<Sprite>("left") != null);
+            Assert.True(!right.Texture.Exists());
+            Assert.True((await Assets.Load<Sprite>("left")).Exists());
         });
     }
 
@@ -60,7 +60,7 @@ public sealed class AssetTests : IDisposable
             Assert.Same(words, await Assets.Load<string>("words"));
 
             Assets.Release(old);
-            Assert.True(old == null && young != null);
+            Assert.True(!old.Exists() && young.Exists());
             Assert.Same(young, await Assets.Load<Sprite>("leaf"));
         });
     }
@@ -69,7 +69,7 @@ public sealed class AssetTests : IDisposable
     public void MissingAssetIsNullAndBrokenAssetIsError()
     {
         folder.Add("text", "words", "你好"u8.ToArray());
-        var picture = folder.Add("texture", "picture", TextureFile.Write(1, 1, [1, 2, 3, 4]));
+        var story = folder.Add("text", "story", "從前"u8.ToArray());
         Content.Open(folder.Path);
 
         world.Run(async () =>
@@ -78,11 +78,11 @@ public sealed class AssetTests : IDisposable
             Assert.Null(await Assets.Load<Sprite>("words"));
             Assert.Null(await Assets.Load<string>("word"));
 
-            var whole = File.ReadAllBytes(folder.PathOf(picture));
-            File.WriteAllBytes(folder.PathOf(picture), whole[..^4]);
-            await Assert.ThrowsAnyAsync<IOException>(() => Assets.Load<Texture>("picture"));
-            File.WriteAllBytes(folder.PathOf(picture), whole);
-            Assert.NotNull(await Assets.Load<Texture>("picture"));
+            var whole = File.ReadAllBytes(folder.PathOf(story));
+            File.WriteAllBytes(folder.PathOf(story), whole[..^4]);
+            await Assert.ThrowsAnyAsync<IOException>(() => Assets.Load<string>("story"));
+            File.WriteAllBytes(folder.PathOf(story), whole);
+            Assert.Equal("從前", await Assets.Load<string>("story"));
         });
     }
 }

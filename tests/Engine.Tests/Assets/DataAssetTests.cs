@@ -28,7 +28,7 @@ public sealed class DataAssetTests : IDisposable
             Assert.Same(tea.Picture, tea.Like.Picture);
 
             Assets.Release(tea);
-            Assert.True(tea.Picture == null);
+            Assert.True(!tea.Picture.Exists());
         });
     }
 

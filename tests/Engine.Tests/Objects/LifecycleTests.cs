@@ -66,11 +66,11 @@ public class LifecycleTests
         Expect("c created", "a enabled", "b enabled", "c enabled");
 
         parent.Destroy();
-        Assert.True(parent != null);
+        Assert.True(parent.Exists());
         calls.Clear();
         world.Step();
         Assert.Equal(["c disabled", "c destroyed", "b disabled", "b destroyed", "a disabled", "a destroyed"], calls.TakeLast(6));
-        Assert.True(parent == null && child == null && child!.Get<Recorder>() == null);
+        Assert.True(!parent.Exists() && !child.Exists() && !child!.Get<Recorder>().Exists());
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public class LifecycleTests
         Assert.Equal(Vector3.UnitY, child.Transform.Position);
         child.KeepAcrossScenes();
         Scenes.UnloadAll();
-        Assert.True(left == null && kept != null);
+        Assert.True(!left.Exists() && kept.Exists());
         Assert.Same(kept, Scenes.FindObject("kept"));
         Assert.Equal((Vector3.UnitY, Vector3.UnitY), (child.Transform.Position, child.Transform.LocalPosition));
     }

@@ -54,11 +54,11 @@ public sealed class SceneLoadTests : IDisposable
         Assert.Equal("moon", moon!.Name);
 
         var day = Load("Day");
-        Assert.True(sky != null);
+        Assert.True(sky.Exists());
         day.Activate();
         Assert.Equal([day.Scene], Scenes.Loaded);
         Assert.Equal(SceneStatus.Unloaded, night.Status);
-        Assert.True(sky == null && moon == null);
+        Assert.True(!sky.Exists() && !moon.Exists());
 
         // The object was made persistent. So it stays, and its sprite stays loaded.
         day.Unload();

@@ -101,7 +101,7 @@ public class PointerTests
         Expect();
         button.Clicked = () => button.Object.DestroyNow();
         world.Tap(button);
-        Assert.True(button == null);
+        Assert.True(!button.Exists());
         world.Step();
     }
 

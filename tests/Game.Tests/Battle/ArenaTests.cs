@@ -38,7 +38,7 @@ public sealed class ArenaTests : IDisposable
         arena.ReleaseBackgroundAssets();
         arena.ReleaseCharactersPositions();
         world.Step();
-        Assert.True(built == null && positions == null);
+        Assert.True(!built.Exists() && !positions.Exists());
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public class FirstStartTests
         await game.Tap("TitleCard/Ground");
         await game.Until(() => game.Text("ContentBox/Field/Text") is { Length: > 0 });
         var reader = Scenes.Find<TalkUI>()!;
-        while (reader != null && reader.isTalking)
+        while (reader.Exists() && reader.isTalking)
         {
             if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
             else reader.CheckNextContent();

@@ -192,14 +192,14 @@ public class PlayerTests
         await LoadUI.Cover(() => user.AccountNetwork.GetServerTime());
         Assert.Equal((user, "無法連線"), (User, game.Text(text)));
         await game.Tap(confirm);
-        await game.Until(() => user == null && UserNetwork.GetInstance() is not null);
+        await game.Until(() => !user.Exists() && UserNetwork.GetInstance() is not null);
 
         async Task BeginAnew()
         {
             var oldUser = User;
             oldUser.HandleCommonError(404);
             await game.Tap(confirm);
-            await game.Until(() => oldUser == null && GameManager.GetInstance() is { m_hasInit: true });
+            await game.Until(() => !oldUser.Exists() && GameManager.GetInstance() is { m_hasInit: true });
         }
     });
 

@@ -22,7 +22,7 @@ public sealed class FollowerTests : IDisposable
         Assert.Equal((new Vector3(5, 1, 0), new Vector3(3, 0, 0)), (follower.Transform.Position, fixedFollower.Transform.Position));
         target.Destroy();
         world.Step(2);
-        Assert.True(follower == null && fixedFollower == null);
+        Assert.True(!follower.Exists() && !fixedFollower.Exists());
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public class MovieTests
             Assert.True(movie.IsPlaying);
             await game.Tap("AnyKeyBtn");
             await game.Tap("dialogUI/Box/Buttons/button1");
-            await game.Until(() => movie == null && music.IsPlaying);
+            await game.Until(() => !movie.Exists() && music.IsPlaying);
         }
         await game.Tap("m_loginButton");
     });

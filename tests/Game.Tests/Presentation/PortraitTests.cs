@@ -38,7 +38,7 @@ public sealed class PortraitTests : IDisposable
         portrait.Release();
         other.Release();
         world.Step();
-        Assert.True(camera == null && portrait == null && image.Picture == null);
+        Assert.True(!camera.Exists() && !portrait.Exists() && image.Picture is null);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public class StartTests
             UserNetwork.Relogin();
 
             await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
-            Assert.True(root == null && user == null && canvas == null);
+            Assert.True(!root.Exists() && !user.Exists() && !canvas.Exists());
             Assert.Equal((1, 1, 1, 1), (Count<GameManager>(), Count<UserNetwork>(), Count<SystemUI>(), Count<LoadUI>()));
             Assert.Equal(i, ConfigTools.UserConfig!.battleSpeed);
             await game.Tap("m_loginButton");

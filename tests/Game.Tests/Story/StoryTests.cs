@@ -176,7 +176,7 @@ public sealed class StoryTests : IDisposable
         var image = picture.Add<Image>();
         picture.Add<TalkSceneFullBodyGGAdjust>().fullBodyCGMenu = new FullBodyCGAssetMenu { name = "luo-hanting_full", mainSceneOffset = new(3, 4, 0), mainSceneImageScale = new(2) };
         Scenes.Active.Add(picture);
-        world.Run(() => MainThread.Until(() => image.Sprite != null));
+        world.Run(() => MainThread.Until(() => image.Sprite.Exists()));
         Assert.Equal((new Vector3(3, 4, 0), new Vector3(2)), (picture.Transform.LocalPosition, picture.Transform.LocalScale));
     }
 

@@ -58,7 +58,7 @@ public sealed class TeamEditorTests
     {
         await Enter(game);
         var faces = Scenes.FindAll<TeamTab>()[0].faces;
-        await game.Until(() => faces[0].Sprite != null && faces[1].Sprite != null);
+        await game.Until(() => faces[0].Sprite.Exists() && faces[1].Sprite.Exists());
         var (before, left, right) = (Members, faces[0].Sprite, faces[1].Sprite);
 
         InputFeed.MovePointer(MiddleOf(0));

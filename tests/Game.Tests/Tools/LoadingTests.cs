@@ -25,14 +25,14 @@ public sealed class LoadingTests : IDisposable
         var first = AddressableTools.LoadAssetAsync<SceneObject>("UI/Slot.prefab");
         var second = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
         var slot = await first;
-        Assert.True(slot != null && slot == await second);
+        Assert.True(slot.Exists() && slot == await second);
         Assert.Same(slot, await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.TalkPlot));
 
         AddressableTools.ReleaseScene();
-        Assert.True(slot != null);
+        Assert.True(slot.Exists());
         AddressableTools.ReleaseTalkPlotDict();
-        Assert.True(slot == null);
-        Assert.True(await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab") != null);
+        Assert.True(!slot.Exists());
+        Assert.True((await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab")).Exists());
     });
 
     [Fact]
@@ -42,9 +42,9 @@ public sealed class LoadingTests : IDisposable
         var secondLoad = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
         AddressableTools.ReleaseScene();
         var slot = await first;
-        Assert.True(slot != null && await secondLoad is null);
+        Assert.True(slot.Exists() && await secondLoad is null);
         AddressableTools.ReleaseScene();
-        Assert.True(slot == null);
+        Assert.True(!slot.Exists());
     });
 
     /// <summary>The content on the server is replaced while the game is running.</summary>
@@ -92,7 +92,7 @@ public sealed class LoadingTests : IDisposable
         ObjectPooling.Release();
         Assert.Null(ObjectPooling.GetObject("UI_Slot.prefab"));
         await MainThread.NextFrame();
-        Assert.True(first == null);
+        Assert.True(!first.Exists());
 
         static SceneObject Take() => ObjectPooling.GetObject("UI_Slot.prefab")!;
     });

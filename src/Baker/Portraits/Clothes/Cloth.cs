@@ -121,7 +121,7 @@ sealed class Cloth : Mark
         {
             // Elements inside of a <see cref="Place"/> keep their shape: folds and body move them only as a whole. All other elements bend with the folds.
             var place = mark as Place;
-            svg.Warp = place == null
+            svg.Warp = place is null
                 ? point => body(point) + OffsetByFolds(point)
                 : point => body(place.At) + place.ToOuter(point) - place.At + OffsetByFolds(place.ToOuter(point));
             sheet.Draw(place?.Children ?? [mark]);

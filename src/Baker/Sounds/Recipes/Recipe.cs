@@ -84,7 +84,7 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     {
         "noise" or "tone" => what.Length == 1,
         "sing" => what.Length == 2,
-        "play" => what.Length > 1 && Orchestra.Find(what[0]) != null && what[1..].All(note => NoteName().IsMatch(note)),
+        "play" => what.Length > 1 && Orchestra.Find(what[0]) is not null && what[1..].All(note => NoteName().IsMatch(note)),
         _ => false,
     };
 

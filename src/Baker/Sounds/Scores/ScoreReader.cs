@@ -126,7 +126,7 @@ sealed class ScoreReader
     void ReadBars(string[] words)
     {
         var part = score.Parts.Find(part => part.Name == words[0]) ?? throw ErrorWith($"There is no part \"{words[0]}\". Add a line \"part {words[0]} …\" above.");
-        if (section == null) throw ErrorWith("These notes are outside of a section. Start one with \"[name]\".");
+        if (section is null) throw ErrorWith("These notes are outside of a section. Start one with \"[name]\".");
         if (!section.Lines.TryGetValue(part, out var line)) section.Lines[part] = line = new Line(row);
 
         foreach (var bar in string.Join(' ', words[1..]).Split('|').Where(bar => bar.Trim() != ""))

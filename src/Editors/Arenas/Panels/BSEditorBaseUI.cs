@@ -1,6 +1,6 @@
 namespace RTE.BattleSceneEditor;
 
-/// <summary>Base class for views of the arena editor. A view is shown or hidden as a whole.</summary>
+/// <summary>Base class for views of the arena editor. A view is shown or hidden as a whole. Nothing in the game uses it.</summary>
 public class BSEditorBaseUI : Component
 {
     public BSEditorBaseUI? prevUI;

@@ -28,7 +28,7 @@ public sealed class BattleEventUIStruct : BSEditorUIStruct
 
     public override void SetBack()
     {
-        if (target == null) return;
+        if (!target.Exists()) return;
         SetupDefaultValue();
         Refresh();
     }
@@ -79,7 +79,7 @@ public sealed class BattleEventUIStruct : BSEditorUIStruct
 
     void OnEventTypeChange(int value)
     {
-        if (target == null) return;
+        if (!target.Exists()) return;
         SetEventNull();
         if (value == (int)BattleEventType.Terrain) AddTerrainEvent();
         Refresh();

@@ -52,7 +52,7 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
 
     public override void SetBack()
     {
-        if (target == null) return;
+        if (!target.Exists()) return;
         if (hadCollider) Replace(oriColliderType, oriCenter, oriBoxSize, oriCylinderRadius);
         else
         {
@@ -120,7 +120,7 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
 
     void OnColliderTypeChange(int value)
     {
-        if (target == null) return;
+        if (!target.Exists()) return;
         var (center, size, radius) = Measure();
         Replace((ColliderDropdown)value, center, size, radius);
         Refresh();

@@ -94,7 +94,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
     // The field shows a rounded number. If the author has not changed it, the object keeps its exact position.
     void OnPositionInputFieldValueChanged(string text, int axis)
     {
-        if (target == null || text == Say(target.Transform.Position[axis])) return;
+        if (!target.Exists() || text == Say(target.Transform.Position[axis])) return;
         var value = Math.Clamp(ReadTyped(text), -scrollbarPosRange, scrollbarPosRange);
         Bars[axis].Value = Remap(value, -scrollbarPosRange, scrollbarPosRange, 0, 1);
         Fields[axis].SetQuietly(Say(value));
@@ -103,7 +103,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
 
     void OnPositionScrollbarValueChanged(float position, int axis)
     {
-        if (target == null) return;
+        if (!target.Exists()) return;
         var value = Read(position, -scrollbarPosRange, scrollbarPosRange);
         Fields[axis].SetQuietly(Say(value));
         MoveTo(value, axis);
@@ -111,7 +111,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
 
     void OnRotationInputFieldValueChanged(string text, int axis)
     {
-        if (target == null || text == Say(curRotationEuler[axis])) return;
+        if (!target.Exists() || text == Say(curRotationEuler[axis])) return;
         var value = Math.Clamp(ReadTyped(text), -scrollbarRotRange, scrollbarRotRange);
         Bars[axis].Value = Remap(value, -scrollbarRotRange, scrollbarRotRange, 0, 1);
         Fields[axis].SetQuietly(Say(value));
@@ -120,7 +120,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
 
     void OnRotationScrollbarValueChanged(float position, int axis)
     {
-        if (target == null) return;
+        if (!target.Exists()) return;
         var value = Read(position, -scrollbarRotRange, scrollbarRotRange);
         Fields[axis].SetQuietly(Say(value));
         TurnTo(value, axis);

@@ -138,6 +138,6 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 
     async Task ChooseFile()
     {
-        if (await KeyFile.Choose(key) && this != null) Write(static () => { });
+        if (await KeyFile.Choose(key) && !IsDestroyed) Write(static () => { });
     }
 }

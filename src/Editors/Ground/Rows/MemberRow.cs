@@ -103,7 +103,7 @@ public sealed class MemberRow : Component
     async Task ChooseFile()
     {
         var path = await RTE.RunTimeEditor.OpenFilePanel($"選擇{about.Label}", about.Folder, about.Files!.Value);
-        if (this != null && AssetFolders.Files.TryGetValue(path, out var chosen)) Write(Path.GetFileNameWithoutExtension(chosen.Key));
+        if (!IsDestroyed && AssetFolders.Files.TryGetValue(path, out var chosen)) Write(Path.GetFileNameWithoutExtension(chosen.Key));
     }
 
     /// <summary>

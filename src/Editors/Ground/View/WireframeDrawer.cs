@@ -1,7 +1,8 @@
 namespace RTE;
 
 /// <summary>
-/// Draws the outline of the object's collider and, if requested, the triangles of its mesh. The materials define the appearance of the lines.
+/// Draws the outline of the object's collider and, if requested, the triangles of its mesh. The materials define the appearance of the lines. Nothing in the
+/// game uses it.
 /// </summary>
 public sealed class WireframeDrawer : Component
 {

@@ -26,7 +26,7 @@ public sealed class GuildConnectTest : Component
     public void OpenGuild()
     {
         if (MainManager.GetInstance() is not { IsInitDone: true } menus || menus.IsNowShowUI(menus.mainGuildUIControl)) return;
-        if (menus.mainGuildUIControl != null) menus.OpenUI(menus.mainGuildUIControl, null);
+        if (menus.mainGuildUIControl.Exists()) menus.OpenUI(menus.mainGuildUIControl, null);
         else GameManager.GetInstance()!.LoadSceneAdditive(Screen, i_done: () => menus.OpenUI(menus.mainGuildUIControl, null));
     }
 

@@ -24,7 +24,7 @@ public sealed class BoneTest : Component
 
     protected override void OnUpdate()
     {
-        tempCharacter.RemoveAll(static model => model.CharacterGameObject == null);
+        tempCharacter.RemoveAll(static model => !model.CharacterGameObject.Exists());
         charactersCount.Value = $"{tempCharacter.Count}";
     }
 
@@ -32,7 +32,7 @@ public sealed class BoneTest : Component
     {
         var factory = new CharacterFactory();
         var asset = await factory.LoadCharacterCompleteAsset(SabrelPreset.Instance.Find(Unit)?.prefab);
-        if (asset is null || battle == null || IsDestroyed || factory.CreateCharacterModel(asset, "Bone", true) is not { } model) return;
+        if (asset is null || !battle.Exists() || IsDestroyed || factory.CreateCharacterModel(asset, "Bone", true) is not { } model) return;
         model.SetBattleAnimator(asset);
         model.Transform.Position = new Vector3(Random.Shared.NextSingle() * 2 * Reach - Reach, Height, Random.Shared.NextSingle() * 2 * Reach - Reach);
         tempCharacter.Add(model);

@@ -1,6 +1,9 @@
 namespace Kelto.Editors;
 
-/// <summary>Names of the camera effects for ultimates, taken from the names of their source files. Without these files, the only name is "None".</summary>
+/// <summary>
+/// Names of the camera effects for ultimates, taken from the names of their source files. Without these files, the only name is "None". Nothing in the game
+/// uses it.
+/// </summary>
 public static class CameraTypes
 {
     const string CAMERAEFFECT_PATH = "Script/GameCode/ImageEffect/UltimateSkill";

@@ -14,7 +14,7 @@ public sealed class AnimationPart : TimelineClip
         protected internal override void OnFrame(float time, float length)
         {
             var target = Bound is Component component ? component.Object : Bound as SceneObject ?? owner;
-            if (clip is not null && target != null) clip.Sample(target, clip.Loops ? time % clip.Length : time);
+            if (clip is not null && target.Exists()) clip.Sample(target, clip.Loops ? time % clip.Length : time);
         }
     }
 }

@@ -127,7 +127,7 @@ static class PointerDispatcher
     {
         if (target is null) return;
         foreach (var listener in target.Components.Where(IsListener<T>).ToArray())
-            if (listener != null) Lifecycle.InvokeSafely(listener, component => call((T)(object)component, pointer));
+            if (listener.Exists()) Lifecycle.InvokeSafely(listener, component => call((T)(object)component, pointer));
     }
 
     static bool IsListener<T>(Component component) where T : class

@@ -44,7 +44,7 @@ public sealed class Dropdown : PressControl
 
     [Authored] public Action<int>? Changed { get; set; }
 
-    public bool IsOpen => blocker != null;
+    public bool IsOpen => blocker.Exists();
 
     Rows<Toggle> Rows => field ??= new(Row);
 
@@ -132,6 +132,6 @@ public sealed class Dropdown : PressControl
 
     void Show()
     {
-        if (Label != null) Label.Value = Choice;
+        if (Label.Exists()) Label.Value = Choice;
     }
 }

@@ -255,7 +255,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
         var composition = Composition;
         Label.Value = composition == "" ? value : value[..from] + composition + value[to..];
-        if (Hint != null) Hint.Enabled = Label.Value == "";
+        if (Hint.Exists()) Hint.Enabled = Label.Value == "";
         var isCaretLit = IsFocused && (Clock.UnscaledTime - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
         selection.Underline(from, from + composition.Length);
         if (composition != "") (from, to) = (from + Input.ComposedPart.From, from + Input.ComposedPart.To);

@@ -96,7 +96,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     protected override void OnLateUpdate()
     {
-        if (Content == null) return;
+        if (!Content.Exists()) return;
         for (var axis = 0; axis < 2; axis++)
         {
             if (Moves(axis))
@@ -145,7 +145,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     void FollowBar(int axis, Scrollbar? bar)
     {
-        if (bar == null) return;
+        if (!bar.Exists()) return;
         var (length, view) = (Content.Size[axis] * Content.LocalScale[axis], View.Size[axis]);
         bar.Size = length > view ? view / length : 1;
         bar.Object.ActiveSelf = bar.Size < 1;

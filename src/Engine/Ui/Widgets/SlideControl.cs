@@ -30,7 +30,7 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
         pointer.DragsAtOnce = true;
         if (!IsUsable) return;
         // If the player presses the knob itself, it does not jump. If the player presses the track, the knob moves to the finger.
-        dragOffset = Knob != null && Knob.Contains(pointer.Position, Canvas.Above(Rect)?.ViewCamera) ? GetProgress(pointer.Position) - Progress : 0;
+        dragOffset = Knob.Exists() && Knob.Contains(pointer.Position, Canvas.Above(Rect)?.ViewCamera) ? GetProgress(pointer.Position) - Progress : 0;
         MoveTo(GetProgress(pointer.Position) - dragOffset);
     }
 
@@ -45,7 +45,7 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
 
     private protected virtual void Show()
     {
-        if (Knob == null) return;
+        if (!Knob.Exists()) return;
         var (min, max) = (Knob.AnchorMin, Knob.AnchorMax);
         min[Axis] = Progress * (1 - KnobLength);
         max[Axis] = min[Axis] + KnobLength;

@@ -58,7 +58,7 @@ public sealed class Slider : SlideControl
     private protected override void Show()
     {
         base.Show();
-        if (Fill != null) Fill.AnchorMax = Fill.AnchorMax with { X = Progress };
+        if (Fill.Exists()) Fill.AnchorMax = Fill.AnchorMax with { X = Progress };
     }
 
     void Set(float newValue, bool reports)

@@ -101,7 +101,7 @@ public sealed class Toggle : PressControl
 
     void ShowState()
     {
-        if (Mark != null) Mark.ActiveSelf = isOn;
+        if (Mark.Exists()) Mark.ActiveSelf = isOn;
         foreach (var label in Labels) label.Color = isOn ? ColorOn : ColorOff;
     }
 }

@@ -16,10 +16,6 @@ public static class WidgetTweens
     public static Tween FillTo(this Image image, float amount, float seconds)
         => Tweens.Drive(image, "fill", () => image.FillAmount, v => image.FillAmount = v, amount, seconds);
 
-    /// <summary>Moves the slider to a value over time. Raises <see cref="Slider.Changed"/> in each frame, as if the player dragged the knob.</summary>
-    public static Tween MoveTo(this Slider slider, float value, float seconds)
-        => Tweens.Drive(slider, "value", () => slider.Value, v => slider.Value = v, value, seconds);
-
     /// <summary>Shows a number that counts up or down from one value to another. Only whole numbers appear.</summary>
     /// <param name="format">Text with "{0}" for the number.</param>
     public static Tween CountTo(this Text text, int from, int to, float seconds, string format = "{0}")

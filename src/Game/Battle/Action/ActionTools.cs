@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic.</summary>
+/// <summary>
+/// Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic. Some of its methods have no caller
+/// in the game.
+/// </summary>
 public static class ActionTools
 {
     const float Gravity = 9.8f, EffectSeconds = 5, FacingDegrees = 1;
@@ -97,7 +100,7 @@ public static class ActionTools
         /// <param name="moved">The object to move; null to move the object with the animator.</param>
         public static IEnumerator _AnimationDoMovePosition(SceneObject? characterObj, string animatorStateName, Vector3 targetPosition, Transform? moved = null)
         {
-            if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
+            if (!characterObj.Exists()) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
             if (characterObj.OrNull()?.Get<Animator>() is not { } animator) yield break;
             animator.Play(animatorStateName);
             yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.GetLength(animatorStateName));

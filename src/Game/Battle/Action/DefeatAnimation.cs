@@ -46,7 +46,7 @@ static class DefeatAnimation
         }
         finally
         {
-            if (model.CharacterGameObject != null) model.Destroy();
+            if (model.CharacterGameObject.Exists()) model.Destroy();
         }
     }
 

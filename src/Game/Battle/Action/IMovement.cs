@@ -113,7 +113,7 @@ public abstract partial class IMovement
         parallelRoutines.Clear();
         Owner.Appearance.IsActing = false;
         // Stop here if the player has left the battle, because there is nothing to update.
-        if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
+        if (Battle is { IsRunning: false } || !Owner.Appearance.SceneObject.Exists()) return;
 
         if (Owner.Fight.Rules.IsWaitingForAcupoints) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);

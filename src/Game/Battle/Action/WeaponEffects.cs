@@ -47,7 +47,7 @@ public sealed class WeaponEffects(Character owner)
     /// <param name="isStrong">True if the strike contains a critical hit or belongs to an ultimate.</param>
     public void StartTrail(bool isStrong)
     {
-        foreach (var trail in trails.Where(static trail => trail != null))
+        foreach (var trail in trails.Where(static trail => trail.Exists()))
         {
             var length = GetLength(trail.Object);
             trail.Reach = isStrong ? new(length + StrongTrailExcess - StrongTrailLength, length + StrongTrailExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);

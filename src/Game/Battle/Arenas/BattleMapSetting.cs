@@ -48,9 +48,9 @@ public sealed class BattleMapSetting : Component
     {
         Light.Ambient = ambientColor;
         if (directionLight.OrNull() is { } light) light.Transform.WorldAngles = lightRotation;
-        if (floorSceneObject == null) floorSceneObject = FindFloor();
+        if (!floorSceneObject.Exists()) floorSceneObject = FindFloor();
         SetPropertyToAllShader();
-        Enabled = directionLight != null;
+        Enabled = directionLight.Exists();
     }
 
     SceneObject? FindFloor()

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kelto;
 
-/// <summary>Stopwatch for developers who measure how long something takes in a battle.</summary>
+/// <summary>Stopwatch for developers who measure how long something takes in a battle. Nothing in the game uses it.</summary>
 public sealed class ExecutionTimeSystem : IGameSystem
 {
     public readonly Stopwatch time = new();

@@ -22,7 +22,7 @@ static class VictoryLineup
         row.Insert(front, first);
         var across = new float[row.Count];
         for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (VictoryBehavior.GetPartner(i, row.Count) == i - 1 ? near : apart) + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
-        Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static enemy => enemy.model?.CharacterGameObject != null)];
+        Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static enemy => (enemy.model?.CharacterGameObject).Exists())];
         var currentPosition = Body.Of(first).Feet with { Y = 0 };
         var (reach, best, min) = (fight.Radius - edge, currentPosition, CostOf(currentPosition));
         for (var x = -reach; x <= reach; x += step)

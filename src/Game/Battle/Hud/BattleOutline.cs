@@ -125,5 +125,5 @@ public sealed class BattleOutline : OutlineRenderer
 
     protected override Color GetColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
 
-    protected override void OnUpdate() => targetObjs.RemoveAll(static target => target.targetObj == null);
+    protected override void OnUpdate() => targetObjs.RemoveAll(static target => !target.targetObj.Exists());
 }

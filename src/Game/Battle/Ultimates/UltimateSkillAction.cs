@@ -59,7 +59,7 @@ public sealed class UltimateSkillAction
             foreach (var marker in targets.Select(static unit => unit.Appearance.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>()))
                 marker?.DestroyNow();
             foreach (var position in moved) position.Restore();
-            if (main != null) main.Enabled = true;
+            if (main.Exists()) main.Enabled = true;
             panels.OrNull()?.ActiveSelf = true;
             Material.Globals.Set("BATTLEMAPSETTING", 1);
         }
@@ -98,7 +98,7 @@ public sealed class UltimateSkillAction
 
         public void Restore()
         {
-            if (unit.Object == null) return;
+            if (!unit.Object.Exists()) return;
             unit.SetParent(preParent, keepWorld: true);
             (unit.Position, unit.Rotation) = (prePosition, preRotation);
         }

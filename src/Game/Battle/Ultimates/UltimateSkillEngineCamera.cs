@@ -12,7 +12,7 @@ public sealed class UltimateSkillEngineCamera : Component
 
     protected override void OnLateUpdate()
     {
-        if (moved == null) return;
+        if (!moved.Exists()) return;
         var angles = moved.Transform.WorldAngles;
         Transform.Position = moved.Transform.Position;
         Transform.WorldAngles = new Vector3(angles.Z, angles.Y - 90, -angles.X);

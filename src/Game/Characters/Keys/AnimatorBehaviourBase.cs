@@ -2,7 +2,7 @@ namespace Kelto;
 
 /// <summary>
 /// Events of an attack animation that do not run by themselves: other code must call <see cref="CheckEventsInvoke"/> in every frame. For events that run by
-/// themselves, use <see cref="HitKeyBehaviour"/> or another <see cref="UltraStateMachineBehaviour{T}"/>.
+/// themselves, use <see cref="HitKeyBehaviour"/> or another <see cref="UltraStateMachineBehaviour{T}"/>. Nothing in the game uses it.
 /// </summary>
 public class AnimatorBehaviourBase : KeyedBehaviour
 {

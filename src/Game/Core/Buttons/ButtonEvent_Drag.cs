@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A button that the player can drag after a long press.</summary>
+/// <summary>A button that the player can drag after a long press. Nothing in the game uses it.</summary>
 public sealed class ButtonEvent_Drag : ButtonEvent, IDrag, IDragEnd
 {
     Action<PointerEvent>? OnDragEvent, OnEndDragEvent;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A button that shows and hides a group of other buttons. The group slides in and out.</summary>
+/// <summary>A button that shows and hides a group of other buttons. The group slides in and out. Nothing in the game uses it.</summary>
 public sealed class SystemControl : Component
 {
     const float ShownAt = 100, HiddenAt = -120, Seconds = 0.3f;

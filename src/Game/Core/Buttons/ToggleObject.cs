@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A tab whose background can be changed between a white and a gray image.</summary>
+/// <summary>A tab whose background can be changed between a white and a gray image. Nothing in the game uses it.</summary>
 public sealed class ToggleObject : Component
 {
     [Authored] public Sprite? whiteImage, grayImage;

@@ -33,7 +33,7 @@ public sealed class InputFieldModifier : Component
     async Task EndEditing(string i_result)
     {
         await MainThread.NextFrame();
-        if (this == null) return;
+        if (IsDestroyed) return;
         m_inputField.Interactable = false;
         m_editButton.Object.ActiveSelf = true;
         m_OnEndEdit?.Invoke(i_result);

@@ -22,7 +22,7 @@ public sealed class SystemRemindUI : Component
     public void Open(string str)
     {
         text.Value = str;
-        if (messenger != null) messenger.Sprite = GameManager.GetInstance()?.UISystem.GetCommonSprite(MessengerIcon);
+        if (messenger.Exists()) messenger.Sprite = GameManager.GetInstance()?.UISystem.GetCommonSprite(MessengerIcon);
         Object.ActiveSelf = true;
         Tweens.Stop(canvasGroup);
         canvasGroup.Alpha = 0;

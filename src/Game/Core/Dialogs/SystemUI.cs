@@ -58,7 +58,7 @@ public sealed partial class SystemUI : Component
         PublicButton.ButtonEntry[] buttons = [.. answers.Select((text, index) =>
             index == 0 ? PublicButton.Next(text, () => answer = index) : PublicButton.Other(text, () => answer = index))];
         dialogUI.Open(title, question, buttons[0], buttons.ElementAtOrDefault(1), buttons.ElementAtOrDefault(2));
-        await MainThread.Until(() => answer >= 0 || this == null || dialogUI.Reopen is null);
+        await MainThread.Until(() => answer >= 0 || IsDestroyed || dialogUI.Reopen is null);
         return answer;
     }
 
@@ -137,8 +137,8 @@ public sealed partial class SystemUI : Component
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(message);
         dialog.Open("提醒", message, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", quit));
         // Wait until the player has answered. If another dialog has replaced this one, it is never answered: continue when the other dialog is closed.
-        await MainThread.Until(() => dialog == null || dialog.Reopen is null);
-        if (dialog == null) throw new OperationCanceledException("The run has ended.");
+        await MainThread.Until(() => !dialog.Exists() || dialog.Reopen is null);
+        if (!dialog.Exists()) throw new OperationCanceledException("The run has ended.");
     }
 
     static PublicButton.ButtonEntry OrConfirm(PublicButton.ButtonEntry? entry)

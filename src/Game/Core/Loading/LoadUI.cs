@@ -31,7 +31,7 @@ public sealed class LoadUI : Component
         overlay?.Change(i_loadUIType, 1);
         try
         {
-            if (i_loadUIType == LoadUIType.Full) await MainThread.Until(() => overlay == null || HidesScreen);
+            if (i_loadUIType == LoadUIType.Full) await MainThread.Until(() => !overlay.Exists() || HidesScreen);
             await work();
         }
         finally

@@ -32,7 +32,7 @@ public sealed class LoadUI_Item : Component
     {
         Engine.Assets.Release(image.Sprite);
         image.Sprite = sprite;
-        if (sprite == null) return;
+        if (!sprite.Exists()) return;
         image.Color = Color.White with { A = 0 };
         image.FadeTo(1, FadeSeconds);
     }

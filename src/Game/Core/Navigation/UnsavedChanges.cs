@@ -38,7 +38,7 @@ public sealed class UnsavedChanges
     /// </summary>
     public static bool AsksAboutFailures => registered.Exists(static changes => changes.isSending);
 
-    bool IsOpen => owner != null && hasChanges();
+    bool IsOpen => owner.Exists() && hasChanges();
 
     /// <summary>Registers the changes of a screen, once. The registration ends when its owner is destroyed.</summary>
     /// <param name="hasChanges">Returns whether anything is unsaved now.</param>
@@ -52,7 +52,7 @@ public sealed class UnsavedChanges
     public static UnsavedChanges Register(Component owner, Func<bool> hasChanges, Func<Task<bool>> save, Func<Task<bool>>? ask = null)
     {
         var changes = new UnsavedChanges(owner, hasChanges, save, ask);
-        registered.RemoveAll(static changes => changes.owner == null);
+        registered.RemoveAll(static changes => !changes.owner.Exists());
         registered.Add(changes);
         return changes;
     }

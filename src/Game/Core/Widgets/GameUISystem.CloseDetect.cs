@@ -53,5 +53,5 @@ public sealed partial class GameUISystem
     void Detect(Camera? camera, List<RectTransform> rects, Action? closeAction)
         => (detectCamera, detectRectList, detectCloseAction, isCovered, startDetect, hasDownFirst) = (camera, rects, closeAction, null, true, false);
 
-    bool IsOutside() => isCovered?.Invoke() != true && !detectRectList.Exists(rect => rect != null && rect.Contains(Input.Pointer, detectCamera));
+    bool IsOutside() => isCovered?.Invoke() != true && !detectRectList.Exists(rect => rect.Exists() && rect.Contains(Input.Pointer, detectCamera));
 }

@@ -15,7 +15,7 @@ public sealed class IconUI : PressControl
     public void SetInfo(Sprite? i_rarityBg, Sprite? i_icon, string i_quantity, Action<RectTransform>? i_onClick,
         Action<PointerEvent>? i_onDrag = null, Action<PointerEvent>? i_onPointerUp = null)
     {
-        m_rarityBg.Object.ActiveSelf = m_icon.Object.ActiveSelf = m_quantityText.Object.ActiveSelf = i_icon != null;
+        m_rarityBg.Object.ActiveSelf = m_icon.Object.ActiveSelf = m_quantityText.Object.ActiveSelf = i_icon.Exists();
         (m_rarityBg.Sprite, m_icon.Sprite, m_quantityText.Value) = (i_rarityBg, i_icon, i_quantity);
         m_onClick = i_onClick;
         var pointerEvents = Object.GetOrAdd<PointerEvents>();

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Detects whether the pointer is over its object.</summary>
+/// <summary>Detects whether the pointer is over its object. Nothing in the game uses it.</summary>
 public sealed class MouseOnUICheck : Component, IPointerEnter, IPointerExit
 {
     public bool isOnUI { get; private set; }

@@ -123,7 +123,7 @@ public sealed partial class DormCharacter
     {
         if (Clock.Time > lookEnd)
             LookAt(Chance.Between(0, 3) > 0 ? Camera.Main!.Transform : FindNear(LookDistance, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
-        var isTargetVisible = lookTarget != null && lookTarget.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
+        var isTargetVisible = lookTarget.Exists() && lookTarget.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
         gaze ??= new Gaze(Transform, CharacterHead);
         if (isTargetVisible && CurrentAIStateID != DormAIStateID.Present) gaze.FollowFacingPlayer(lookTarget!.Position);
         else gaze.Follow(isTargetVisible ? lookTarget!.Position : null);

@@ -46,7 +46,7 @@ public sealed partial class DormCharacterModelSystem
         var own = "card_" + model.Animator!.Controller!.Name;
         model.Animator.Controller = Assets.Has<AnimatorController>(own) ? await AddressableTools.LoadAssetAsync<AnimatorController>(own) : displayController;
         // The scene was closed during the load.
-        if (displayedCharParent == null) return null;
+        if (!displayedCharParent.Exists()) return null;
         model.InitAnimatorKeys();
         model.Animator.SetFloat("Temperament", Array.IndexOf(personalities, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
         var card = model.CharacterGameObject.Add<DisplayedCharacter>();

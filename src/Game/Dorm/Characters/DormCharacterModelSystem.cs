@@ -45,7 +45,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// <param name="reset">True to give each character a new position and activity when it is shown, and to end its activity when it is hidden.</param>
     public void ShowCurrentCharacter(bool show, bool reset)
     {
-        foreach (var character in curCharacterList.Where(static character => character != null))
+        foreach (var character in curCharacterList.Where(static character => character.Exists()))
         {
             if (reset) character.ChangeAIState(DormAIStateID.Idle);
             character.Object.ActiveSelf = show && !reset && placed.Contains(character);
@@ -144,7 +144,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent)
     {
         var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));
-        if (asset is null || parent == null || factory.CreateCharacterModel(asset, asset.Name, isAnimatorOn: true) is not { } model) return null;
+        if (asset is null || !parent.Exists() || factory.CreateCharacterModel(asset, asset.Name, isAnimatorOn: true) is not { } model) return null;
         model.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
         model.CharacterGameObject.ActiveSelf = false;
         model.Transform.SetParent(parent.Transform, keepWorld: false);

@@ -25,7 +25,7 @@ public sealed partial class InteractSystem : IUpdatable
     /// <summary>Character that the player is holding; null if there is none.</summary>
     public DormCharacter? BeGrabbingCharacter { get; private set; }
 
-    public bool IsGrabbingCharacter => BeGrabbingCharacter != null;
+    public bool IsGrabbingCharacter => BeGrabbingCharacter.Exists();
 
     /// <summary>Handles touches on the characters, except while a screen is open or the player has hidden the buttons.</summary>
     public void Update()
@@ -101,8 +101,8 @@ public sealed partial class InteractSystem : IUpdatable
     {
         var (tapped, carried) = (onClickedCharacter, BeGrabbingCharacter);
         (onClickedCharacter, BeGrabbingCharacter) = (null, null);
-        if (carried != null) carried.OnLongPressRelease();
-        else if (tapped != null && EnableCharacterInteract && tappedAt is { } pixel && GetPressedCharacter(pixel) == tapped) tapped.OnClick();
+        if (carried.Exists()) carried.OnLongPressRelease();
+        else if (tapped.Exists() && EnableCharacterInteract && tappedAt is { } pixel && GetPressedCharacter(pixel) == tapped) tapped.OnClick();
     }
 
     Cell GetGridPosition(Vector3 pos) => floorGrid.WorldToGrid(pos, new Cell(1, 1));

@@ -47,7 +47,7 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>All visible characters in the room.</summary>
     public static IEnumerable<DormCharacter> Present
-        => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static character => character != null && character.IsRunning) ?? [];
+        => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static character => character.Exists() && character.IsRunning) ?? [];
 
     public Task Initialize()
     {
@@ -163,6 +163,6 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Returns true if a character can be dropped on a seat: the seat is free, and the character can get up from it.</summary>
     public bool CanSit(DormCharacter character, InteractableFurniture? furniture, int point)
-        => furniture != null && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { CanLeave: true } seat
+        => furniture.Exists() && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { CanLeave: true } seat
             && (seat.User is null || seat.User == character);
 }

@@ -24,6 +24,6 @@ sealed class ModelCache<T>(Func<Sabrel, Task<T?>> build) where T : Component
             if (known[id].IsCompletedSuccessfully) known[id].Result.OrNull()?.Object.Destroy();
             known.Remove(id);
         }
-        return [.. models.OfType<T>().Where(static model => model != null)];
+        return [.. models.OfType<T>().Where(static model => model.Exists())];
     }
 }

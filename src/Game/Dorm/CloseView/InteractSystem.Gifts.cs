@@ -84,7 +84,7 @@ public sealed partial class InteractSystem
     }
 
     /// <summary>Returns true if the close view still shows this character. It is false after the player has left the character or the dormitory.</summary>
-    static bool IsInCloseView(DormCharacter character) => character != null && Rooms != null && Rooms.interactUI.CurrentCharacter == character;
+    static bool IsInCloseView(DormCharacter character) => character.Exists() && Rooms.Exists() && Rooms.interactUI.CurrentCharacter == character;
 
     static Task WaitUntilIdle(DormCharacter character) => MainThread.Until(() => !IsInCloseView(character) || character.IsPlayingAnimation("Idle"), MaxAnimationTime);
 

@@ -31,7 +31,7 @@ public sealed class InteractUIControl : UIControl<InteractUI>
     {
         var character = CurrentCharacter;
         CurrentCharacter = null;
-        if (character != null && !character.ChangeAIState(DormAIStateID.Interact)) character.ChangeAIState(DormAIStateID.Idle);
+        if (character.Exists() && !character.ChangeAIState(DormAIStateID.Interact)) character.ChangeAIState(DormAIStateID.Idle);
         base.HideUI(completeAction);
     }
 }

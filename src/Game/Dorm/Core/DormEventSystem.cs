@@ -52,7 +52,7 @@ public sealed class DormEventSystem : IGameSystem
     {
         favorabilityEventSBs.Remove(unit);
         if (await Server.DoFavorabilityEvent(unit, remaining => favorabilityEventSBs = remaining) is null) return;
-        if (Rooms != null) ShowEventBubble();
+        if (Rooms.Exists()) ShowEventBubble();
         GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(User.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
     }
 
@@ -65,6 +65,6 @@ public sealed class DormEventSystem : IGameSystem
         if (await LoadUI.Cover(() => Server.DoStoryEvent(plot, static reward =>
         {
             if (reward.quantity > 0) Dialogs.OpenSpoilUI([reward], null, SpoilUI.SpoilGetType.Item);
-        })) is not null && Rooms != null) await RefreshDormEvent();
+        })) is not null && Rooms.Exists()) await RefreshDormEvent();
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     /// <param name="isReturning">True if the player returns from another scene that was opened from here. The same room then opens again.</param>
     public async Task AfterLoadScene(bool isReturning)
     {
-        await MainThread.Until(() => characterListUI != null, UnitListTimeout);
+        await MainThread.Until(() => characterListUI.Exists(), UnitListTimeout);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
 
         var view = (await Core.AddSystem<DormCamera>())!;

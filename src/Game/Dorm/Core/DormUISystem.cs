@@ -15,7 +15,7 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     {
         // Remove elements that were hidden in this frame, so that another object can use them.
         needFollowList.RemoveAll(static follower => !IsVisible(follower.uiRect));
-        if (rect == null || targetTrans == null || needFollowList.Exists(follower => follower.target == targetTrans)) return false;
+        if (!rect.Exists() || !targetTrans.Exists() || needFollowList.Exists(follower => follower.target == targetTrans)) return false;
         rect.Object.ActiveSelf = true;
         needFollowList.Add((rect, targetTrans));
         MoveToTarget(rect, targetTrans);
@@ -29,7 +29,7 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     /// <returns>False if the element is already visible.</returns>
     public bool AddNeedCountDownUI(RectTransform? rect, float timeShow, Action? action)
     {
-        if (timeShow <= 0 || rect == null || needCountDownList.Exists(timedElement => timedElement.uiRect == rect)) return false;
+        if (timeShow <= 0 || !rect.Exists() || needCountDownList.Exists(timedElement => timedElement.uiRect == rect)) return false;
         Tweens.Stop(rect);
         (rect.Object.ActiveSelf, rect.LocalScale) = (true, startScale);
         rect.ScaleTo(1, GrowDuration).With(Ease.OutBack);
@@ -50,12 +50,12 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
         }
     }
 
-    static bool IsVisible(RectTransform rect) => rect != null && rect.Object.ActiveSelf;
+    static bool IsVisible(RectTransform rect) => rect.Exists() && rect.Object.ActiveSelf;
 
     static bool TryFollow(RectTransform rect, Transform target)
     {
         if (!IsVisible(rect)) return false;
-        var isThere = target != null && target.Object.ActiveInHierarchy;
+        var isThere = target.Exists() && target.Object.ActiveInHierarchy;
         if (isThere) MoveToTarget(rect, target!);
         else rect.Object.ActiveSelf = false;
         return isThere;

@@ -18,6 +18,6 @@ public sealed class BuyDormUIControl : UIControl<BuyDormUI>
 
     static async Task Buy()
     {
-        if (await LoadUI.Cover(Rooms.BuyDorm) && Rooms != null) Rooms.dormUI.RefreshAfterBuyDorm();
+        if (await LoadUI.Cover(Rooms.BuyDorm) && Rooms.Exists()) Rooms.dormUI.RefreshAfterBuyDorm();
     }
 }

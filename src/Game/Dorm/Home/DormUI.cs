@@ -67,7 +67,7 @@ public sealed class DormUI : UIView<DormUIControl>
         }
         var models = Core.GetSystem<DormCharacterModelSystem>()!;
         await models.RefreshDisplayedList(residents);
-        if (this == null || !IsVisible()) return;
+        if (IsDestroyed || !IsVisible()) return;
         models.ShowCurrentDisplayedCharacter(show: true);
         residentImage.picture.Alpha = 0;
         residentImage.picture.FadeTo(1, AppearSeconds);

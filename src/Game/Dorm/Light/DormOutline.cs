@@ -17,7 +17,7 @@ public sealed class DormOutline : OutlineRenderer
 
     protected override List<(ModelRenderer Shape, Material Worn)> GetRenderers()
     {
-        if (targetObj == null) return [];
+        if (!targetObj.Exists()) return [];
         var shapes = targetObj.GetAllBelow<ModelRenderer>().FindAll(static shape => shape is { Enabled: true, Name: "Root" });
         return shapes.ConvertAll(shape => (shape, outlineMaterial));
     }

@@ -27,8 +27,8 @@ public sealed class WindowLight : Component
     {
         var (window, inward) = (Transform.Position, Transform.Forward with { Y = 0 });
         var room = DormRenderSetting.GetInstance();
-        patch.Object.ActiveSelf = beam.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < MaxWindowHeight;
-        if (room == null) return;
+        patch.Object.ActiveSelf = beam.Object.ActiveSelf = room.Exists() && MathF.Abs(window.Y) < MaxWindowHeight;
+        if (!room.Exists()) return;
         patch.Color = room.nightSwitch ? night : day;
         beam.Color = patch.Color with { A = patch.Color.A * BeamOpacity };
         var distance = MinDistance + DistancePerHeight * window.Y;

@@ -38,7 +38,7 @@ public sealed partial class PlacementGrid
     /// <summary>Creates the tiles in advance. Creating them when the player picks up furniture would cause a visible delay.</summary>
     public void CreateTiles()
     {
-        if (container is not null || this == null) return;
+        if (container is not null || IsDestroyed) return;
         container = new SceneObject("Container", Object) { ActiveSelf = false };
         foreach (var _ in GetCells(default, dimensions)) tile.Copy(container);
     }

@@ -33,7 +33,7 @@ public sealed class RoomPicture : Component
         room.Transform.Position = templatePosition;
         foreach (var shape in room.GetAllBelow<Renderer>()) shape.CastsShadows = false;
         await MainThread.NextFrame();
-        if (room == null) return;
+        if (!room.Exists()) return;
         var roomCamera = room.GetBelow<Camera>()!;
         (roomCamera.Target, roomCamera.GlobalOverrides) = (target, FigureStage.Light);
         roomCamera.Draw();

@@ -20,7 +20,7 @@ public sealed partial class TutorialJustStartedControl
         // The main menus usually load the voice lines and sprites, but this battle can start before them. Load what the battle and its result screen need.
         if (TalkLinePreset.Instance.Length == 0)
             await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()), LoadUIType.Full);
-        if (this == null) return;
+        if (IsDestroyed) return;
         StageTools.EnterBattle(FirstBattle, LoadUIType.Full);
         TeachAttack();
     }

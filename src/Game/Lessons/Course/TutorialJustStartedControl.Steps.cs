@@ -58,7 +58,7 @@ public sealed partial class TutorialJustStartedControl
     void StartStep(Step step)
     {
         // The player has returned to the title during the previous step, so this tutorial no longer exists.
-        if (this == null) return;
+        if (IsDestroyed) return;
         m_Progress = step;
         switch (step)
         {
@@ -96,7 +96,7 @@ public sealed partial class TutorialJustStartedControl
     {
         SaveStep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
-        if (this != null)
+        if (!IsDestroyed)
             Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => StartStep(Step.Plot1), GiveUp);
 
         // Returns to the title, unless a dialog is open. That dialog explains why the name was rejected, and lets the player enter another one.
@@ -125,11 +125,11 @@ public sealed partial class TutorialJustStartedControl
         await LoadUI.Cover(async () =>
         {
             await LoadMainScene();
-            if (this == null) return;
+            if (IsDestroyed) return;
             await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => StartStep(next), Dialogs.ShowBlackBackground);
             await MainThread.Delay(SecondsUntilTitle);
         }, LoadUIType.Full);
-        if (this != null) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false).Forget();
+        if (!IsDestroyed) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false).Forget();
     }
 
     /// <summary>Puts a companion into the first team, then starts the next step.</summary>
@@ -144,9 +144,9 @@ public sealed partial class TutorialJustStartedControl
     {
         SaveStep(m_Progress);
         await OpenMain();
-        if (this != null) Dialogs.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
+        if (!IsDestroyed) Dialogs.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
         {
-            if (this != null && unit == FirstUnit) Outside.Analytics.Send(FirstUnitReceived, $"{User.AccountNetwork.GetAccountID()}");
+            if (!IsDestroyed && unit == FirstUnit) Outside.Analytics.Send(FirstUnitReceived, $"{User.AccountNetwork.GetAccountID()}");
             StartStep(next);
         });
     }
@@ -157,11 +157,11 @@ public sealed partial class TutorialJustStartedControl
     {
         await OpenMain();
         SystemUI.GetInstance()?.HideBlackBackground();
-        if (this != null) await Lessons.ShowManager.BlockInputAndWait(SecondsToLook);
-        if (this == null) return;
+        if (!IsDestroyed) await Lessons.ShowManager.BlockInputAndWait(SecondsToLook);
+        if (IsDestroyed) return;
         await ShowPageOnMainScreen(TutorialPresetType.MainScene, () =>
         {
-            if (this == null) return;
+            if (IsDestroyed) return;
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
             MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), handleError: static _ => true).Forget();
             AwaitBattle(SecondBattle, TeachElements, Step.Talk_Sb2);
@@ -173,7 +173,7 @@ public sealed partial class TutorialJustStartedControl
     {
         SaveStep(m_Progress);
         await OpenMain();
-        if (this != null) ShowPage(page, done);
+        if (!IsDestroyed) ShowPage(page, done);
     }
 
     /// <summary>Opens the main menus and waits until they are visible. If they are already open, the current screen stays.</summary>
@@ -195,7 +195,7 @@ public sealed partial class TutorialJustStartedControl
     async Task End()
     {
         await OpenMain();
-        if (this == null) return;
+        if (IsDestroyed) return;
         var knownUnits = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
         ShowPage(Spa8, () =>
         {
@@ -208,7 +208,7 @@ public sealed partial class TutorialJustStartedControl
 
         void Open()
         {
-            if (this == null) return;
+            if (IsDestroyed) return;
             Outside.Analytics.Send(TutorialFinished, $"{User.AccountNetwork.GetAccountID()}");
             // After the news and the message about unlocked functions, show a tip that tells the player what to do next.
             MainManager.GetInstance()!.topMainUIControl.OpenNormalNewsUI(static () => Lessons.AccessControl.TryGrantAccess(static () =>

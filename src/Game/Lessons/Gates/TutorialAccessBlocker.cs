@@ -13,7 +13,7 @@ public sealed class TutorialAccessBlocker : Component
     /// <summary>Image of the covered button.</summary>
     public Image m_image { get; private set; } = null!;
 
-    public bool IsOriginalButtonExist() => m_image != null;
+    public bool IsOriginalButtonExist() => m_image.Exists();
 
     public void Init(Image i_image, List<Graphic> i_uiObjs, Material i_greyScaleMat, Action i_onBlocked)
     {
@@ -32,7 +32,7 @@ public sealed class TutorialAccessBlocker : Component
 
     public void RemoveBlocker()
     {
-        foreach (var (graphic, material, color) in before.Where(static entry => entry.Graphic != null))
+        foreach (var (graphic, material, color) in before.Where(static entry => entry.Graphic.Exists()))
             (graphic.Material, graphic.Color) = (material, color);
         Object.Destroy();
     }

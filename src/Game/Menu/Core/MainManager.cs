@@ -2,8 +2,8 @@ namespace Kelto.MainScene;
 
 /// <summary>
 /// Shows the screens of the main menus one at a time, and remembers the previous screens, to which the player can return. A pop-out is a window above the
-/// current screen.
-/// This class has parts in many folders: each folder of <c>Menu</c> adds the property for its own screen.
+/// current screen. This class has parts in many folders: each folder of <c>Menu</c> adds the property for its own screen. Some of its methods have no caller in
+/// the game.
 /// </summary>
 public sealed partial class MainManager : GameSceneManager<MainManager>
 {
@@ -53,7 +53,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     /// <summary>Opens a screen one level deeper. <see cref="ReturnPrevUI"/> leads back to the current one.</summary>
     public void OpenUI(UIControl? uiControl, EventArgs? e)
     {
-        if (uiControl == null) return;
+        if (!uiControl.Exists()) return;
         if (nowShowUI is { } left)
         {
             left.HideUI(null);
@@ -65,7 +65,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     /// <summary>Replaces the current screen by another one on the same level. The player cannot return to the replaced screen.</summary>
     public void OpenSameLevelUI(UIControl? uiControl, EventArgs? e)
     {
-        if (uiControl == null) return;
+        if (!uiControl.Exists()) return;
         nowShowUI?.HideUI(null);
         Show(uiControl, e);
     }
@@ -95,7 +95,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     /// <summary>Clears the list of previous screens. The next return leads to the main screen.</summary>
     public void ClearAllUIHistory() => uiHistoryList.Clear();
 
-    public bool IsNowShowUI(UIControl? uiControl) => uiControl != null && nowShowUI == uiControl;
+    public bool IsNowShowUI(UIControl? uiControl) => uiControl.Exists() && nowShowUI == uiControl;
 
     public UIControl? GetNowUIControl() => nowShowUI;
 
@@ -104,7 +104,7 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     /// <summary>Opens a pop-out over the current screen. The screen takes no input until the pop-out is closed.</summary>
     public void OpenPopOutUI(UIControl? uiControl)
     {
-        if (uiControl == null) return;
+        if (!uiControl.Exists()) return;
         nowShowUI?.EnableInteractable(false);
         if (nowPopOutUI is { } covered)
         {

@@ -69,6 +69,6 @@ public sealed class HelpRegionButton : Component
 
     async Task ShowIcon(string key)
     {
-        if (await AddressableTools.LoadAssetSpriteAsync(key) is { } sprite && this != null) iCON.Sprite = sprite;
+        if (await AddressableTools.LoadAssetSpriteAsync(key) is { } sprite && !IsDestroyed) iCON.Sprite = sprite;
     }
 }

@@ -5,15 +5,15 @@ public sealed partial class OthersUI
 {
     static HelpUI? helpFrame;
 
-    public static bool IsHelpActive() => helpFrame != null && helpFrame.Object.ActiveInHierarchy;
+    public static bool IsHelpActive() => helpFrame.Exists() && helpFrame.Object.ActiveInHierarchy;
 
     /// <summary>Creates the help panel if it does not exist.</summary>
     public static async Task InitializeAsync(SceneObject i_parent)
     {
-        if (helpFrame != null || await AddressableTools.LoadAssetAsync<SceneObject>("HelpFrame.prefab") is not { } template)
+        if (helpFrame.Exists() || await AddressableTools.LoadAssetAsync<SceneObject>("HelpFrame.prefab") is not { } template)
             return;
         // Another call may have created the panel during the load.
-        if (helpFrame == null && i_parent != null) helpFrame = template.Copy(i_parent).Get<HelpUI>();
+        if (!helpFrame.Exists() && i_parent.Exists()) helpFrame = template.Copy(i_parent).Get<HelpUI>();
     }
 
     /// <summary>Opens a page of the help above a screen. If the page is null, the start page opens.</summary>
@@ -27,7 +27,7 @@ public sealed partial class OthersUI
     {
         // The panel may have been destroyed together with the last screen that used it.
         await InitializeAsync(parent);
-        if (parent == null || helpFrame == null) return;
+        if (!parent.Exists() || !helpFrame.Exists()) return;
         helpFrame.Open(parent, page, onClose);
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenHelp).Forget();
     }

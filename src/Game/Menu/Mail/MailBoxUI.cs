@@ -24,6 +24,6 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
     async Task ShowCourier()
     {
         await courier.Show(courierName);
-        if (this != null) courier.Face?.Transform.Child("Root/stance/body/weapon")?.Object.ActiveSelf = false;
+        if (!IsDestroyed) courier.Face?.Transform.Child("Root/stance/body/weapon")?.Object.ActiveSelf = false;
     }
 }

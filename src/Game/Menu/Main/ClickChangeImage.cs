@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>An image that changes to the next sprite of its list when the player taps it.</summary>
+/// <summary>An image that changes to the next sprite of its list when the player taps it. Nothing in the game uses it.</summary>
 public sealed class ClickChangeImage : Component
 {
     [Authored] public Sprite[] spriteArray = [];

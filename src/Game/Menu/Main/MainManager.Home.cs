@@ -112,7 +112,7 @@ public sealed partial class MainManager
 
     async Task InitializeUI(Func<UIControl?> entry)
     {
-        await MainThread.Until(() => entry() != null, 5);
+        await MainThread.Until(() => entry().Exists(), 5);
         await entry()!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
     }
 }

@@ -58,7 +58,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         if (i_cgAssetMenu.type == CharacterCGType.Image) SetImage(i_cgAssetMenu).Forget();
         if (i_cgAssetMenu.type == CharacterCGType.Spine) template.Run(SpineTools.GetSpinePrefab(i_cgAssetMenu.name), found =>
         {
-            if (found != null) SetSpine(found, i_cgAssetMenu);
+            if (found.Exists()) SetSpine(found, i_cgAssetMenu);
             else SetImage(i_cgAssetMenu).Forget();
         }).Forget();
     }
@@ -75,7 +75,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Run(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name), sprite =>
     {
         imageCG.Object.ActiveSelf = true;
-        if (sprite == null) return;
+        if (!sprite.Exists()) return;
         imageCG.Sprite = sprite;
         Place(imageCG.Transform, cgAssetMenu);
     });

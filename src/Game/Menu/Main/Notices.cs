@@ -36,7 +36,7 @@ public sealed class Notices : Component
 
     async Task Watch()
     {
-        for (; this != null; await WaitForNextCheck())
+        for (; !IsDestroyed; await WaitForNextCheck())
         {
             if (!await WaitForQuiet()) return;
             // A new day has begun while the player was logged in: show its reward now. If the request fails, it is repeated later.
@@ -56,15 +56,15 @@ public sealed class Notices : Component
     Task WaitForNextCheck()
     {
         var (end, day) = (Clock.RealTime + SecondsBetweenChecks, GameDay.Of(GameTimeController.Now));
-        return MainThread.Until(() => this == null || Clock.RealTime >= end || GameDay.Of(GameTimeController.Now) != day);
+        return MainThread.Until(() => IsDestroyed || Clock.RealTime >= end || GameDay.Of(GameTimeController.Now) != day);
     }
 
     /// <summary>Waits until the main screen is visible and quiet, see <see cref="IsQuiet"/>.</summary>
     /// <returns>False if the player has returned to the title.</returns>
     async Task<bool> WaitForQuiet()
     {
-        await MainThread.Until(() => this == null || IsQuiet);
-        return this != null;
+        await MainThread.Until(() => IsDestroyed || IsQuiet);
+        return !IsDestroyed;
     }
 
     /// <summary>Shows a notice, unless the player has already seen it for the same occasion.</summary>
@@ -76,7 +76,7 @@ public sealed class Notices : Component
         Dialogs.OpenNotice(notice.Text);
         // Close the notice early if the player opens another screen, because it would cover that screen.
         var end = Clock.UnscaledTime + DisplaySeconds;
-        await MainThread.Until(() => this == null || !IsQuiet || Clock.UnscaledTime > end);
+        await MainThread.Until(() => IsDestroyed || !IsQuiet || Clock.UnscaledTime > end);
         SystemUI.GetInstance()?.CloseNotice();
     }
 

@@ -45,7 +45,7 @@ public sealed partial class ShortcutMenuUIControl
         m_uiView.ShowBackground(null);
         var hasMails = false;
         await LoadUI.Cover(async () => hasMails = await User.MailBoxNetwork.GetAllMails() is not null);
-        if (this == null) return;
+        if (IsDestroyed) return;
         if (hasMails) m_mailBoxUIControl.ShowUI(null);
         else m_uiView.HideBackground();
     }

@@ -4,7 +4,8 @@ using static Kelto.MainScene.FunctionButtonsUI_V2;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Controls everything that is displayed above the secretary on the main screen: buttons, player name and level, spoken text, login bonus and news.
+/// Controls everything that is displayed above the secretary on the main screen: buttons, player name and level, spoken text, login bonus and news. Some of its
+/// methods have no caller in the game.
 /// </summary>
 public sealed class TopMainUIControl : UIControl
 {
@@ -87,7 +88,7 @@ public sealed class TopMainUIControl : UIControl
     {
         var hasNoGifts = false;
         var bonus = await User.LoginBonusNetwork.CheckLoginBonus(dataError: () => hasNoGifts = true, handleError: handleError);
-        if (this == null || bonus is null && !hasNoGifts) return;
+        if (IsDestroyed || bonus is null && !hasNoGifts) return;
         var isShown = bonus is { newBonus: true } || hasNoGifts && !m_hasHandledLoginBonusDataError;
         m_hasHandledLoginBonusDataError |= hasNoGifts;
         if (isShown) await OpenLoginBonus(bonus ?? new LoginBonusResponseMsg(), i_onClose);

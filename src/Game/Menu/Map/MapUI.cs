@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>World map with a button for each map.</summary>
+/// <summary>World map with a button for each map. Nothing in the game uses it.</summary>
 public sealed class MapUI : UIView<MapUIControl>
 {
     [Authored] public List<MapInfo> curMapInfoList = [];

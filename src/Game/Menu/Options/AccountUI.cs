@@ -38,7 +38,7 @@ public sealed class AccountUI : OptionPage
         else AskToBindGoogle(() =>
         {
             Outside.Analytics.Send(Settings.GetText("GoogleBoundEvent", "gbound"), $"{Network.GetAccountID()}");
-            if (this != null) Refresh();
+            if (!IsDestroyed) Refresh();
         });
     }
 }

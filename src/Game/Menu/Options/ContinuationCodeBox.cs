@@ -40,7 +40,7 @@ public sealed class ContinuationCodeBox : Component
 
     public void GenerateEvent() => LoadUI.Cover(() => User.AccountNetwork.GenerateContinuationCode(() =>
     {
-        if (this != null) UpdateUI();
+        if (!IsDestroyed) UpdateUI();
     })).Forget();
 
     public void CloseBox()

@@ -57,7 +57,7 @@ public sealed class OptionUI : UIView<OptionUIControl>
 
     public async Task OpenUserTerm()
     {
-        if (await AddressableTools.LoadAssetAsync<string>("UserTerm") is not { } terms || this == null) return;
+        if (await AddressableTools.LoadAssetAsync<string>("UserTerm") is not { } terms || IsDestroyed) return;
         m_userTermUI.SetUserTermText(terms);
         m_userTermUI.Open();
     }

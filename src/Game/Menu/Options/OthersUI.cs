@@ -51,7 +51,7 @@ public sealed partial class OthersUI : OptionPage
 
     void RefreshLater()
     {
-        if (this != null) Refresh();
+        if (!IsDestroyed) Refresh();
     }
 
     static void DeleteAccountBtnAction()

@@ -23,7 +23,7 @@ public sealed class PlayerUI : Component
     public void SetSecretaryIcon(Sprite? i_sprite)
     {
         m_icon.Sprite = i_sprite;
-        m_icon.Object.ActiveSelf = i_sprite != null;
+        m_icon.Object.ActiveSelf = i_sprite.Exists();
     }
 
     public void SetButtonAction(Action i_act) => m_button.Clicked = i_act;

@@ -99,7 +99,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         {
             // Run the callback even if the presentation is interrupted, because the caller waits for it. If the game restarts, this object is destroyed and
             // nothing waits any more.
-            if (this != null) CloseAndCallBack();
+            if (!IsDestroyed) CloseAndCallBack();
         }
     }
 

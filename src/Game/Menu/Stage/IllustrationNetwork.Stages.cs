@@ -11,7 +11,7 @@ public sealed partial class IllustrationNetwork
             if (reply is null) return null;
             // The story that the player has just seen may have unlocked side stories.
             await CheckUnlockPlot();
-            if (userNetwork != null) continuation?.Invoke();
+            if (userNetwork.Exists()) continuation?.Invoke();
             return reply;
         });
 }

@@ -35,7 +35,7 @@ public static class StageEntry
     {
         var game = GameManager.GetInstance()!;
         StageTools.SaveLastEnteredStageId(stageID);
-        if (!await LoadUI.Cover(() => User.StageNetwork.StageBattleStart(stageID, User.TeamNetwork.CurrentTeamIndex)) || game == null) return;
+        if (!await LoadUI.Cover(() => User.StageNetwork.StageBattleStart(stageID, User.TeamNetwork.CurrentTeamIndex)) || !game.Exists()) return;
         game.battleData.Begin(StagePreset.Instance.DictID[stageID]);
         ButtonFunctionTools.OpenBattleScene(cover);
     }

@@ -10,7 +10,7 @@ public static class BenchManager
     /// <summary>Registers a list and returns its index for <see cref="OpenBench"/>.</summary>
     public static int AddBench(SceneObject bench)
     {
-        benchList.RemoveAll(static known => known == null);
+        benchList.RemoveAll(static known => !known.Exists());
         if (!benchList.Contains(bench)) benchList.Add(bench);
         return benchList.IndexOf(bench);
     }

@@ -3,7 +3,7 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>Detail page of one accessory, with its effect on each attribute.</summary>
+/// <summary>Detail page of one accessory, with its effect on each attribute. Nothing in the game uses it.</summary>
 public sealed class AccessoryInfoUI : UIView<UIControl>
 {
     [Authored] public Text nameText = null!, tips = null!, level = null!, buff = null!;

@@ -75,7 +75,7 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
         {
             await Dialogs.PreLoadSpoilSBData([.. sbs], true);
             // The player may have returned to the title screen during the load.
-            if (this != null) m_isForgingUIControl.OpenGetShowUI(results, () => Dialogs.ShowSpoilUI(doneAction));
+            if (!IsDestroyed) m_isForgingUIControl.OpenGetShowUI(results, () => Dialogs.ShowSpoilUI(doneAction));
         });
     }
 }

@@ -138,7 +138,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     async Task<ResponseData<T>> Send<T>(string path, T message) where T : SnapshotMessage
     {
         var reply = await SendRequest<T>(path, message);
-        if (userNetwork != null && reply is { error: (int)Mail_OverTime, data: { } changes }) userNetwork.SnapshotCatcher(changes.SnapshotList);
+        if (userNetwork.Exists() && reply is { error: (int)Mail_OverTime, data: { } changes }) userNetwork.SnapshotCatcher(changes.SnapshotList);
         return reply;
     }
 }

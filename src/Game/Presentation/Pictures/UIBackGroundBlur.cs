@@ -21,7 +21,7 @@ public sealed class UIBackGroundBlur : Component
     {
         if (Get<RawImage>() is not { } bgRawImage || await AddressableTools.LoadAssetAsync<Shader>("UIBackgroundBlurHD.shader", ReleaseMode.DontRelease) is not { IsUsable: true } shader)
             return;
-        if (this == null || !Object.ActiveInHierarchy) return;
+        if (IsDestroyed || !Object.ActiveInHierarchy) return;
         // Hide the old screenshot, so that it is not in the new one.
         bgRawImage.Color = Color.Clear;
         var size = SystemTools.ReferenceSize * MathF.Min(Screen.Size.X / SystemTools.ReferenceSize.X, Screen.Size.Y / SystemTools.ReferenceSize.Y);

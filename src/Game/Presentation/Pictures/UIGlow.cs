@@ -48,6 +48,6 @@ public sealed class UIGlow : Component
     {
         if (material is null && await AddressableTools.LoadAssetAsync<Shader>("UIGlow.shader", ReleaseMode.DontRelease) is { IsUsable: true } shader)
             material = new Material(shader);
-        if (this != null) Render();
+        if (!IsDestroyed) Render();
     }
 }

@@ -67,17 +67,17 @@ public sealed class FullBodyPicture : Component
     {
         var record = Assets.Has<FullBodyCGAssetMenu>($"{name}.asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{name}.asset") : null;
         var template = record?.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(name) : null;
-        return (record, template, template == null ? await AddressableTools.LoadAssetSpriteAsync(name) : null);
+        return (record, template, !template.Exists() ? await AddressableTools.LoadAssetSpriteAsync(name) : null);
     }
 
     void Show(FullBodyCGAssetMenu? record, SceneObject? template, Sprite? sprite)
     {
         portrait.OrNull()?.Release();
         portrait = null;
-        animatedPortrait.ActiveSelf = template != null;
-        staticImage.Object.ActiveSelf = sprite != null;
+        animatedPortrait.ActiveSelf = template.Exists();
+        staticImage.Object.ActiveSelf = sprite.Exists();
         staticImage.Sprite = sprite;
-        if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, animatedPortrait, SpineTools.CamOSizeType.CharacterTools);
+        if (template.Exists()) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, animatedPortrait, SpineTools.CamOSizeType.CharacterTools);
         Face?.IsAtEase = IsAtEase;
         if (IsUnarmed && portrait.OrNull()?.Transform.Child("Root/stance/body/back") is { } back) back.Object.ActiveSelf = false;
         if (Mood != "" || LooksRight || IsAtEase) Face?.SetMood(Mood, LooksRight, isImmediate: true);

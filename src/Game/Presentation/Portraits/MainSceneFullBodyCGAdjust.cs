@@ -17,6 +17,6 @@ public class MainSceneFullBodyCGAdjust : Component
     async Task Show(string picture)
     {
         var sprite = await AddressableTools.LoadAssetSpriteAsync(picture);
-        if (this != null) Get<Image>()!.Sprite = sprite;
+        if (!IsDestroyed) Get<Image>()!.Sprite = sprite;
     }
 }

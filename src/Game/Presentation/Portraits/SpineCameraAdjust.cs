@@ -25,7 +25,7 @@ public sealed class SpineCameraAdjust : Component
 
     protected override void OnDestroyed()
     {
-        if (image != null && image.Picture == texture) image.Picture = null;
+        if (image.Exists() && image.Picture == texture) image.Picture = null;
         texture!.Destroy();
     }
 

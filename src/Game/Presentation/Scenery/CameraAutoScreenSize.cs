@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Widens the view of a camera on a narrow screen, so that the whole width of the scene stays visible.</summary>
+/// <summary>Widens the view of a camera on a narrow screen, so that the whole width of the scene stays visible. Nothing in the game uses it.</summary>
 public sealed class CameraAutoScreenSize : Component
 {
     protected override void OnCreated()

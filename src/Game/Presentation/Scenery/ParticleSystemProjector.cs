@@ -12,7 +12,7 @@ public sealed class ParticleSystemProjector : Component
 
     protected override void OnUpdate()
     {
-        if (parentParticleSystem == null || projector == null) return;
+        if (!parentParticleSystem.Exists() || !projector.Exists()) return;
         var age = parentParticleSystem.Time / parentParticleSystem.Lifetime.Max;
         if (!parentParticleSystem.Loops && age >= 1) projector.Enabled = false;
         else projector.Material?.Set("_MainColor", parentParticleSystem.StartColor.At(age) * parentParticleSystem.ColorOverLife.At(age));

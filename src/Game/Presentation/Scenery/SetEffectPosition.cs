@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Follows another object without being its child, and is destroyed together with it.</summary>
+/// <summary>Follows another object without being its child, and is destroyed together with it. Nothing in the game uses it.</summary>
 public sealed class SetEffectPosition : Component
 {
     [Authored] public SceneObject? Parent { get; set; }
@@ -12,12 +12,12 @@ public sealed class SetEffectPosition : Component
 
     protected override void OnStarted()
     {
-        if (Parent != null) Transform.Position = Parent.Transform.Position;
+        if (Parent.Exists()) Transform.Position = Parent.Transform.Position;
     }
 
     protected override void OnLateUpdate()
     {
-        if (Parent == null) Object.Destroy();
+        if (!Parent.Exists()) Object.Destroy();
         else if (!IsStay) Transform.Position = Parent.Transform.Position + Offset;
     }
 }

@@ -21,7 +21,7 @@ public sealed class CashBuyConfirmUI : Component
         await objContentList.Show(preset);
         var info = await PresetTools.GetCollectedInfo(preset.form, preset.contentID);
         (icon.Sprite, rarityImg.Sprite, itemTip.Value) = (info.icon, info.rarityBg, info.tip);
-        icon.Object.ActiveSelf = info.icon != null;
+        icon.Object.ActiveSelf = info.icon.Exists();
     }
 
     public void Close() => Object.ActiveSelf = false;

@@ -11,7 +11,7 @@ public sealed class GPItem : Component
     {
         itemRarityFrame.Sprite = rarityBG;
         icon.Sprite = iconSprite;
-        icon.Object.ActiveSelf = iconSprite != null;
+        icon.Object.ActiveSelf = iconSprite.Exists();
         itemName.Value = string.IsNullOrEmpty(nameStr) ? "查無此物" : nameStr;
         quantity.Value = quantityStr;
         m_button.Clicked = i_onClick;

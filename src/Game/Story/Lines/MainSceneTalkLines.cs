@@ -110,7 +110,7 @@ public sealed class MainSceneTalkLines : Component
         lastLines[texts] = line;
         voices.Run(lines.LoadVoice(line), voice =>
         {
-            if (this == null) return;
+            if (IsDestroyed) return;
             Mood = lines.moods?.ElementAtOrDefault(line) ?? "";
             (contentIdleTime, contentTime) = (0, Math.Max(contentResetTime, voice?.Length ?? 0));
             Show(texts[line]);

@@ -38,7 +38,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
             // Cover the screen while the story loads. Otherwise, the player could open another screen below the story.
             hasBegun = await LoadUI.Cover(async () =>
             {
-                if (uiCanvasGO == null) await InitTalkManager();
+                if (!uiCanvasGO.Exists()) await InitTalkManager();
                 return await uiControl!.PlayPlot(nowPlotNumber, End, bPlayOriBGM);
             });
         }
@@ -93,6 +93,6 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
 
     void ShowCanvas(bool isShown)
     {
-        if (uiCanvasGO != null) uiCanvasGO.ActiveSelf = isShown;
+        if (uiCanvasGO.Exists()) uiCanvasGO.ActiveSelf = isShown;
     }
 }

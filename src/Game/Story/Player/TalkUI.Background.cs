@@ -61,7 +61,7 @@ public sealed partial class TalkUI
         }
         await backgrounds.Run(LoadBackground(name), loaded =>
         {
-            if (loaded.Picture != null)
+            if (loaded.Picture.Exists())
             {
                 // If the player taps quickly, the previous background is still fading in. Complete it first.
                 Tweens.Complete(loadBackgroundImg);
@@ -117,7 +117,7 @@ public sealed partial class TalkUI
         {
             foreach (var child in parent.Transform.Children)
                 child.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(child.Object.Destroy);
-            if (template == null) return;
+            if (!template.Exists()) return;
             var group = template.Copy(parent).GetOrAdd<Group>();
             group.Alpha = 0;
             group.FadeTo(1, BackgroundSeconds);

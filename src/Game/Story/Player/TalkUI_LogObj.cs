@@ -16,7 +16,7 @@ public sealed class TalkUI_LogObj : Component
     public IEnumerator SetInfo(Sprite? i_icon, string i_name, string i_text)
     {
         m_icon.Sprite = i_icon;
-        m_icon.Object.ActiveSelf = i_icon != null;
+        m_icon.Object.ActiveSelf = i_icon.Exists();
         m_name.Object.ActiveSelf = i_name != "";
         (m_name.Value, m_text.Value) = (i_name + "：", i_text);
         yield return Wait.Seconds(SecondsUntilLaidOut);

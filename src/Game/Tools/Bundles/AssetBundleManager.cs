@@ -2,7 +2,7 @@ namespace Kelto.AssetBundles;
 
 /// <summary>
 /// Older interface to the content, which loads whole bundles. A loaded bundle and its dependencies stay until <see cref="UnLoadAssetBundle"/>. The files are
-/// the same as those of <see cref="Content"/>.
+/// the same as those of <see cref="Content"/>. Nothing in the game uses it.
 /// </summary>
 public static class AssetBundleManager
 {

@@ -1,6 +1,6 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>Loads assets by their path, together with their bundle. Loaded assets stay in a cache.</summary>
+/// <summary>Loads assets by their path, together with their bundle. Loaded assets stay in a cache. Nothing in the game uses it.</summary>
 public static class Resources
 {
     const string Root = "Assets/Resources/";

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Writes log messages. A message can begin with its category and the first letter of its color, for example "[Sound:r]" for red.</summary>
+/// <summary>
+/// Writes log messages. A message can begin with its category and the first letter of its color, for example "[Sound:r]" for red. Nothing in the game uses it.
+/// </summary>
 public static class MyLog
 {
     public enum ColorTag

@@ -16,7 +16,7 @@ public static class ObjectPooling
     /// <summary>Creates copies of a template until its pool has this size.</summary>
     public static void RegisterObject(SceneObject? i_template, int poolSize)
     {
-        if (i_template == null) return;
+        if (!i_template.Exists()) return;
         var pool = GetPool(i_template);
         while (pool.Count < poolSize) AddCopy(i_template, pool).ActiveSelf = false;
     }
@@ -35,7 +35,7 @@ public static class ObjectPooling
     /// <summary>Returns an unused object of the pool and activates it. If all are in use, a new one is created. Returns null for a null template.</summary>
     public static SceneObject? GetObject(SceneObject? i_template)
     {
-        if (i_template == null) return null;
+        if (!i_template.Exists()) return null;
         var pool = GetPool(i_template);
         var copy = pool.Find(static copy => !copy.ActiveSelf) ?? AddCopy(i_template, pool);
         // Move the copy back to the pool: its last user may have made it a child of an object that will be destroyed.
@@ -73,7 +73,7 @@ public static class ObjectPooling
     static List<SceneObject> GetPool(SceneObject template)
     {
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
-        pool.RemoveAll(static copy => copy == null);
+        pool.RemoveAll(static copy => !copy.Exists());
         return pool;
     }
 

@@ -231,7 +231,7 @@ public sealed class HudTests
         foreach (var enemy in Manager.Fight.Characters.EnemyAliveList.Skip(1)) enemy.InitHp(1);
         var enemies = Manager.Fight.Characters.EnemyDictionary.Values;
         await game.Until(() => enemies.Any(static enemy => enemy.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
-        Assert.All(enemies, static enemy => Assert.Equal(enemy.IsDead, enemy.Appearance.actionSquare == null));
+        Assert.All(enemies, static enemy => Assert.Equal(enemy.IsDead, !enemy.Appearance.actionSquare.Exists()));
     });
 
     [Theory]

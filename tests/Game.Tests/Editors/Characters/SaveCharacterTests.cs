@@ -22,9 +22,9 @@ public sealed class SaveCharacterTests : IDisposable
     readonly World world = new();
     readonly Workbench bench = new("animators/Fighter.xml", "animators/ShortWeapon.xml", "animators/battle.clips", "animators/pole.clips", "animators/right.clips", "animators/short.clips",
         "animators/Dorm.xml", "animators/DormIndifferent.xml", "animators/dorm.clips", "animators/indifferent.clips", "config/routes/ShortWeapon.json",
-        "animators/SmallArms.xml", "animators/small.clips", "config/routes/SmallArms.json", "audio/effects/struck_flesh.sound",
+        "animators/SmallArms.xml", "animators/small.clips", "config/routes/SmallArms.json",
         "models/skeleton/figure.skeleton", "models/units/luo-hanting.xml", "models/units/luo-hanting_snow.xml", "models/units/yin-baishuo.xml",
-            "models/units/bathrobe.xml", "models/weapons/sword.xml", "shaders/Character_SB.glsl");
+            "models/units/bathrobe.xml", "models/weapons/sword.xml", "shaders/Character_SB.glsl", "audio/effects/struck_flesh.sound");
 
     public void Dispose()
     {

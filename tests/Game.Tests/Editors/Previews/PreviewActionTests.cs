@@ -98,7 +98,7 @@ public sealed class PreviewActionTests : IDisposable
         await Click(aside + new Vector3(0, 0.4f, -0.5f));
         await MainThread.NextFrame();
         Assert.Empty(Blocks);
-        Assert.DoesNotContain(Preview.Fight.Terrain.AllBattleHDO, static piece => piece == null);
+        Assert.DoesNotContain(Preview.Fight.Terrain.AllBattleHDO, static piece => !piece.Exists());
     });
 
     /// <summary>The next attack plays a new event of an animation, although it is not saved.</summary>

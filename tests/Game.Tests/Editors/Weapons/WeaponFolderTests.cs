@@ -8,7 +8,7 @@ public sealed class WeaponFolderTests : IDisposable
     readonly World world = new();
     readonly Workbench bench = new("animators/Fighter.xml", "animators/ShortWeapon.xml", "animators/battle.clips", "animators/pole.clips", "animators/right.clips", "animators/short.clips",
         "animators/Dorm.xml", "animators/DormIndifferent.xml", "animators/dorm.clips", "animators/indifferent.clips", "config/routes/ShortWeapon.json",
-        "models/skeleton/figure.skeleton", "models/units/luo-hanting.xml", "models/units/bathrobe.xml", "models/weapons/sword.xml", "audio/effects/struck_flesh.sound", "shaders/Character_SB.glsl",
+        "models/skeleton/figure.skeleton", "models/units/luo-hanting.xml", "models/units/bathrobe.xml", "models/weapons/sword.xml", "shaders/Character_SB.glsl", "audio/effects/struck_flesh.sound",
         "materials/weapons/blade_jade.txt", "templates/effects/weapons/WeaponEmbers.xml");
 
     public void Dispose()

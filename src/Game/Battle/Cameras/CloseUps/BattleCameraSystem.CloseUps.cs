@@ -143,7 +143,7 @@ public sealed partial class BattleCameraSystem
         closeUp = null;
         // Show the panels and the hidden units again now, not in the next frame. Do nothing if the player has left the battle, because there is no camera any
         // more.
-        if (MainCamera == null) return;
+        if (!MainCamera.Exists()) return;
         obstacles.ShowHidden();
         Show(Vector3.Zero);
     }

@@ -19,7 +19,7 @@ public sealed class FormationCutIn : Component
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit
             => AddressableTools.LoadAssetSpriteAsync(unit.FormationPicture)));
-        if (this == null) return;
+        if (IsDestroyed) return;
         Object.ActiveSelf = true;
         var group = Object.GetOrAdd<Group>();
         Tweens.Stop(group);

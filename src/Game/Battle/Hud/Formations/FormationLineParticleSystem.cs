@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Animates a line in step with the particles on the same object. The line takes its colour, width and speed from them.</summary>
+/// <summary>
+/// Animates a line in step with the particles on the same object. The line takes its colour, width and speed from them. Nothing in the game uses it.
+/// </summary>
 public sealed class FormationLineParticleSystem : Component
 {
     [Authored] public float initLineWidth = 0.25f, lineSpeed = 3;

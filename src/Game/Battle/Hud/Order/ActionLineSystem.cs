@@ -45,7 +45,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>Adds units to the displayed turn order that a status effect has summoned during a turn.</summary>
     public void OnArrived()
     {
-        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
+        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && !unit.Appearance.actionSquare.Exists());
         if (arrived.Count == 0) return;
         arrived.ForEach(AddCharacter);
         arrived.ForEach(static unit => unit.IsWeightChange = true);
@@ -190,7 +190,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     void AddCharacter(Character unit)
     {
         Core.GetUI<HpUI>()!.CreateHpObjectForCharacter(unit);
-        if (unit.Appearance.actionSquare == null) TurnOrder.AddActionSquare(unit, PointAt, OnDragingToUseUltimateSkill);
+        if (!unit.Appearance.actionSquare.Exists()) TurnOrder.AddActionSquare(unit, PointAt, OnDragingToUseUltimateSkill);
     }
 
     void UpdateOrder()

@@ -50,7 +50,7 @@ public sealed class ActionLineUIObject : Component
     {
         get
         {
-            _actionSquareList.RemoveAll(static square => square == null);
+            _actionSquareList.RemoveAll(static square => !square.Exists());
             return _actionSquareList;
         }
     }

@@ -19,7 +19,7 @@ public sealed class Figures : Graphic
 
     public override void Build(TriangleList triangles)
     {
-        if (Font == null) return;
+        if (!Font.Exists()) return;
         var (unit, texture) = (Rect.Height / Height, new Vector2(Font.Texture.Width, Font.Texture.Height));
         var size = Font.Area.Size / new Vector2(Order.Length, 1);
         var at = Rect.Rect.Center - new Vector2(PreferredWidth / 2, Rect.Height / 2) - new Vector2(Left, Foot) * unit;

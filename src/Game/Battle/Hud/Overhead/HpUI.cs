@@ -50,7 +50,7 @@ public sealed partial class HpUI : BattlePanel
 
     public void CreateHpObjectForCharacter(Character character)
     {
-        if (!IsCreateHpObject(character) || character.Appearance.hpObject != null) return;
+        if (!IsCreateHpObject(character) || character.Appearance.hpObject.Exists()) return;
         if (character.Faction is not (Faction.Sabrel or Faction.Monster))
         {
             Log.Warning("No Faction. Can't create HpObject.");

@@ -205,7 +205,7 @@ public sealed class EndUI : BattlePanel
     async Task ShowPortrait(Task loading)
     {
         await loading;
-        if (rootUI != null) Find("Best").ActiveSelf = true;
+        if (rootUI.Exists()) Find("Best").ActiveSelf = true;
     }
 
     async Task LoadPortrait(Character? unit, string mood)
@@ -214,6 +214,6 @@ public sealed class EndUI : BattlePanel
         var picture = Find("Best").Get<FullBodyPicture>()!;
         picture.GetLayout = static record => (record.battleEndUIOffset, record.battleEndUIScale);
         await picture.Show(row.cg);
-        if (picture != null) picture.Face?.SetMood(mood, toRight: true, isImmediate: true);
+        if (picture.Exists()) picture.Face?.SetMood(mood, toRight: true, isImmediate: true);
     }
 }

@@ -1,6 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Finds free landing positions. Each search tries many positions in a fixed order or at random, until one is free.</summary>
+/// <summary>
+/// Finds free landing positions. Each search tries many positions in a fixed order or at random, until one is free. Some of its methods have no caller in the
+/// game.
+/// </summary>
 public static class LandingSearch
 {
     /// <summary>

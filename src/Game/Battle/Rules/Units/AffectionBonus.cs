@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Raises the attributes of companions with high affection for the player.</summary>
+/// <summary>Raises the attributes of companions with high affection for the player. Nothing in the game uses it.</summary>
 public static class AffectionBonus
 {
     public static void SetFavorabilityState(this CharacterAttr attr, float favorability)

@@ -52,7 +52,7 @@ public sealed class CameraEffectBehaviour : TimelineBehaviour
 
     void Set(string name, object value)
     {
-        if (component == null || component.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance) is not { } field) return;
+        if (!component.Exists() || component.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance) is not { } field) return;
         field.SetValue(component, field.FieldType == typeof(int) ? (int)MathF.Round((float)value, MidpointRounding.AwayFromZero) : value);
     }
 }

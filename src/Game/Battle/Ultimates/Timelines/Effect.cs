@@ -16,7 +16,7 @@ public static class Effect
     public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay,
         int randomSeed, bool isControlRandomSeed, bool effectActive)
     {
-        if (parent == null) return null;
+        if (!parent.Exists()) return null;
         var copy = effect.Copy(isStay ? environment : parent);
         if (isStay) copy.Transform.Position = parent.Transform.Position + offsetPosition;
         else copy.Transform.LocalPosition = offsetPosition;

@@ -21,7 +21,7 @@ public sealed class ObjectAnimationBehaviour : TimelineBehaviour
 
     protected override void OnFrame(float time, float length)
     {
-        if (effect != null) animationClip?.Sample(effect, time);
+        if (effect.Exists()) animationClip?.Sample(effect, time);
     }
 
     protected override void OnPause() => effect.OrNull()?.DestroyNow();

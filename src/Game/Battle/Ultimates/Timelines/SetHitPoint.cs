@@ -20,7 +20,7 @@ public sealed class SetHitPoint : Component
 
     protected override void OnLateUpdate()
     {
-        if (part == null) part = Tools.FindPart(Object, isBigBoss ? bossHitPoint : hitPoint);
+        if (!part.Exists()) part = Tools.FindPart(Object, isBigBoss ? bossHitPoint : hitPoint);
         SetPoint();
     }
 
@@ -30,6 +30,6 @@ public sealed class SetHitPoint : Component
     /// </summary>
     void SetPoint()
     {
-        if (part != null && Transform.Parent is { } placeholder) Transform.LocalPosition -= placeholder.ToLocal(part.Transform.Position);
+        if (part.Exists() && Transform.Parent is { } placeholder) Transform.LocalPosition -= placeholder.ToLocal(part.Transform.Position);
     }
 }

@@ -18,7 +18,7 @@ public sealed class AutoHideUIEffect : Component
     {
         var isInside = IsInView(detectedRect.Rect.Min) && IsInView(detectedRect.Rect.Max);
         foreach (var effect in targetEffects)
-            if (effect != null) effect.ActiveSelf = isInside;
+            if (effect.Exists()) effect.ActiveSelf = isInside;
     }
 
     bool IsInView(Vector2 corner)

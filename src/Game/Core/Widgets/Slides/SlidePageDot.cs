@@ -8,7 +8,7 @@ public sealed class SlidePageDot(SceneObject dot) : BaseUIStruct(dot)
 
     public void SetColor(Color i_color)
     {
-        if (image != null) image.Color = i_color;
+        if (image.Exists()) image.Color = i_color;
     }
 
     /// <summary>Highlights the dot if its page is visible.</summary>

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Shows one of at least three slides. The previous slide is on its left, the next one on its right. A swipe or an arrow button moves to them,
-/// in an endless circle. A screen with more pages than slides updates the content of the three slides after each move.
+/// Shows one of at least three slides. The previous slide is on its left, the next one on its right. A swipe or an arrow button moves to them, in an endless
+/// circle. A screen with more pages than slides updates the content of the three slides after each move. Some of its methods have no caller in the game.
 /// </summary>
 public sealed class SlideShow : Component, IDrag, IDragEnd
 {
@@ -48,14 +48,14 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
     public void AllowMovingRight(bool i_allow)
     {
         m_allowMovingRight = i_allow;
-        if (m_buttonGoRight != null) m_buttonGoRight.Object.ActiveSelf = i_allow;
+        if (m_buttonGoRight.Exists()) m_buttonGoRight.Object.ActiveSelf = i_allow;
     }
 
     /// <summary>Allows or forbids moves to the previous slide, by arrow and by swipe. If they are forbidden, the arrow is hidden.</summary>
     public void AllowMovingLeft(bool i_allow)
     {
         m_allowMovingLeft = i_allow;
-        if (m_buttonGoLeft != null) m_buttonGoLeft.Object.ActiveSelf = i_allow;
+        if (m_buttonGoLeft.Exists()) m_buttonGoLeft.Object.ActiveSelf = i_allow;
     }
 
     public void SetMoveRightAction(Action? i_after) => SetMoveRightAction(null, i_after);
@@ -152,7 +152,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
         static void Listen(Button? arrow, Action move)
         {
-            if (arrow == null) return;
+            if (!arrow.Exists()) return;
             arrow.Clicked -= move;
             arrow.Clicked += move;
         }
@@ -160,7 +160,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
     static void Highlight(Button? arrow, bool isOn)
     {
-        if (arrow == null || arrow.Picture is not { } picture) return;
+        if (!arrow.Exists() || arrow.Picture is not { } picture) return;
         Tweens.Stop(picture);
         picture.Color = Color.White;
         if (isOn) picture.ColorTo(new Color(1, 0, 0), 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);

@@ -14,7 +14,7 @@ public sealed class TextContentFitter : Component
 
     public void Fit()
     {
-        if ((text.OrNull() ?? Get<Text>()) is not { } fitted || rect == null) return;
+        if ((text.OrNull() ?? Get<Text>()) is not { } fitted || !rect.Exists()) return;
         if (option is Option.Horizontal or Option.VerticalAndHorizontal) rect.Width = fitted.PreferredWidth + widthOffset;
         if (option is Option.Vertical or Option.VerticalAndHorizontal) rect.Height = fitted.GetPreferredHeight(fitted.Rect.Width) + heightOffset;
     }

@@ -18,7 +18,7 @@ public sealed class TextVerticalContentFitter : Component
 
     public void Fit()
     {
-        if (targetText == null) return;
+        if (!targetText.Exists()) return;
         var textSize = targetText.Measure(targetText.Value, new Vector2(float.MaxValue)).Size;
         var rect = Object.Rect;
         if (fitterOption != FitterOption.Vertical) rect.Width = textSize.Y + horizontalPadding;

@@ -131,7 +131,7 @@ public sealed class InteractableFurniture : Component
     /// <summary>Moves the character together with furniture that swings.</summary>
     protected override void OnUpdate()
     {
-        if (FurnitureHip is not null && curCharacter != null) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);
+        if (FurnitureHip is not null && curCharacter.Exists()) curCharacter.SetTransform(FurnitureHip.Position, FurnitureHip.Forward);
     }
 
     /// <summary>Returns the indexes of the animations that all characters at the furniture can play together.</summary>

@@ -85,7 +85,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     public override void OnRoomChanged()
     {
-        var isThere = targetFurniture != null && interactSystem.interactableList.Contains(targetFurniture);
+        var isThere = targetFurniture.Exists() && interactSystem.interactableList.Contains(targetFurniture);
         if (isThere && IsUsing && Vector3.Distance(targetInteractPoint!.Transform.Position, seat) < 0.05f) return;
         dormCharacter.ChangeAIState(DormAIStateID.Idle);
         if (!dormCharacter.IsMoving) dormCharacter.MoveToFreePosition();
@@ -106,7 +106,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     public bool CanLeave => !IsUsing || targetInteractPoint!.CanLeave;
 
     /// <summary>Returns true if the character can get up, and selects the position on the floor.</summary>
-    bool CheckLeftPosition() => !IsUsing || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
+    bool CheckLeftPosition() => !IsUsing || targetFurniture.Exists() && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
     /// <summary>
     /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if the character cannot reach any

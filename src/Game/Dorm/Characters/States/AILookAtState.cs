@@ -36,7 +36,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     {
         var isCarried = interactSystem.IsGrabbingCharacter && friend == interactSystem.BeGrabbingCharacter;
         time += Clock.Delta;
-        if (friend == null || !friend.IsRunning || !isCarried && time > (isWalking ? aiData.MOVE_TIME : lookTime))
+        if (!friend.Exists() || !friend.IsRunning || !isCarried && time > (isWalking ? aiData.MOVE_TIME : lookTime))
         {
             dormCharacter.ChangeAIState(DormAIStateID.Idle);
             return;

@@ -52,8 +52,8 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     {
         await MainThread.NextFrame();
         // Wait until the character has got up from its furniture.
-        await MainThread.Until(() => number != visitCount || dormCharacter == null || !dormCharacter.IsMoving);
-        if (number != visitCount || dormCharacter == null) return;
+        await MainThread.Until(() => number != visitCount || !dormCharacter.Exists() || !dormCharacter.IsMoving);
+        if (number != visitCount || !dormCharacter.Exists()) return;
         hasCameraStarted = true;
         View.FocusOnCharacter(dormCharacter, CameraDuration, () =>
         {

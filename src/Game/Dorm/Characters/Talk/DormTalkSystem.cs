@@ -90,7 +90,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         interactTalk = voice;
         await voice;
         // While the voice was loading, the close view has closed or another comment has started. Do not show this one.
-        if (interactTalk != voice || interactBubble == null) return;
+        if (interactTalk != voice || !interactBubble.Exists()) return;
         var pages = TalkBubble.SplitTalkContent(lines[choice]);
         line.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
         await interactBubble.ShowPages(pages, MathF.Max(line.GetCurrentVoiceLength(), showTime) / pages.Length);
@@ -166,7 +166,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (IsListening(character)) character.PlayGesture("Laugh");
     }
 
-    static bool IsListening(DormCharacter character) => character != null && character.IsRunning && Rooms.nowShowUI == Rooms.baseUI;
+    static bool IsListening(DormCharacter character) => character.Exists() && character.IsRunning && Rooms.nowShowUI == Rooms.baseUI;
 
     float GetLineTime(string line) => lineTimes.GetValueOrDefault(line, float.MinValue);
 

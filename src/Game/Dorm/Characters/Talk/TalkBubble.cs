@@ -81,7 +81,7 @@ public sealed partial class TalkBubble : Component
         UpdateLayout();
     }
 
-    bool IsCurrent(int number) => this != null && number == showCount && Object.ActiveSelf;
+    bool IsCurrent(int number) => !IsDestroyed && number == showCount && Object.ActiveSelf;
 
     void Show(string page)
     {

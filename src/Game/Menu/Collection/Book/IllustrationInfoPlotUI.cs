@@ -24,7 +24,7 @@ public sealed class IllustrationInfoPlotUI : Component
         (open.ActiveSelf, locked.ActiveSelf) = (!isLocked, isLocked);
         (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
         mainButton.Clicked = action;
-        if (backgroundImage != null && !isLocked)
+        if (backgroundImage.Exists() && !isLocked)
             pictures.Run(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (backgroundImage.Sprite, characterImage!.Sprite) = found).Forget();
         if (relatedSBImages.Length > 0)
             faces.Run(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();

@@ -107,7 +107,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     public void RemoveHider()
     {
         // If the game quits while the bar is hidden, the player's data is already removed. The amounts cannot be updated then.
-        if (--hiderCount > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
+        if (--hiderCount > 0 || !isOpen || !UserNetwork.GetInstance().Exists()) return;
         RefreshInfo();
         resourcesUIView.Show(false);
     }

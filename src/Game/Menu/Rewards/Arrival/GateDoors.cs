@@ -72,6 +72,6 @@ public sealed class GateDoors : Component
     // The animated portrait sometimes changes its texture, so the shadow copies the current one in each frame.
     protected override void OnLateUpdate()
     {
-        if (portrait != null) shadow.Picture = portrait.animatedPortrait.Get<RawImage>()?.Picture;
+        if (portrait.Exists()) shadow.Picture = portrait.animatedPortrait.Get<RawImage>()?.Picture;
     }
 }

@@ -115,7 +115,7 @@ public sealed class ActorPositionProperty : Component
     {
         stillImage.Cancel();
         cgImage.Enabled = false;
-        if (spineObj == null || portraitName != i_drawing)
+        if (!spineObj.Exists() || portraitName != i_drawing)
         {
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, animatedPortrait.Object, SpineTools.CamOSizeType.Near);

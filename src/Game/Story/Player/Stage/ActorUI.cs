@@ -35,7 +35,7 @@ public sealed class ActorUI : Component
         var template = i_nowCGAssetMenu.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(i_nowCGAssetMenu.name) : null;
         // The story view was destroyed while the picture was loading, so there is nothing to show.
         if (IsDestroyed) return;
-        if (template != null) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name);
+        if (template.Exists()) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name);
         else if (Enum.IsDefined(i_nowCGAssetMenu.type)) position.SetImage(i_cgName, ReleaseMode.Default).Forget();
     }
 
