@@ -194,9 +194,13 @@ sealed class Bakery
         PartPublished?.Invoke();
     }
 
-    /// <summary>Returns a catalog entry for each unfinished task.</summary>
+    /// <summary>
+    /// Returns a catalog entry for each unfinished task. If its sources are in several folders, the entry is repeated for each folder, because every "keys.txt"
+    /// can only name assets of its own folder.
+    /// </summary>
     (SourceFile Source, CatalogEntry Entry)[] ListUnbaked()
-        => [.. unbaked.Values.Select(static task => (task.Source, CatalogEntry.CreateUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names)))];
+        => [.. from task in unbaked.Values from source in task.BakedSources.DistinctBy(static source => source.Folder)
+            select (source, CatalogEntry.CreateUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names))];
 
     /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
     void WriteSourceList(IEnumerable<BakedAsset> baked) => WriteSourceList(baked.Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path)));
@@ -277,6 +281,7 @@ sealed class Bakery
     {
         var baked = CatchErrors(task.Job.Sources, () =>
         {
+            foreach (var source in task.Job.Sources) source.CheckEncoding();
             EndlessSources.Check(task.Job.Sources);
             return store.Store(task.Note, task.Job.Run(store));
         });

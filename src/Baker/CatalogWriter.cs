@@ -8,7 +8,9 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 {
     public const string KeysName = "/keys.txt";
 
-    readonly (string Name, string[] Words, int Line)[] labels = [.. files.Where(static file => file.Path == "labels.txt").SelectMany(file => ReadLines(file, fail))];
+    const string LabelsPath = "labels.txt";
+
+    readonly (string Name, string[] Words, int Line)[] labels = [.. files.Where(static file => file.Path == LabelsPath).SelectMany(file => ReadLines(file, fail))];
 
     /// <summary>
     /// Returns the index of the first label in "labels.txt" that applies to a source. For a source without a label, returns the number of labels, so that it
@@ -27,6 +29,10 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
             if (!entriesByFolder.TryGetValue(source.Folder, out var folderEntries)) entriesByFolder[source.Folder] = folderEntries = [];
             folderEntries.Add(labelled);
         }
+
+        foreach (var (_, words, line) in labels)
+            if (Array.Find(words, word => !Array.Exists(files, file => file.Path.StartsWith(word))) is { } unused)
+                fail(new SourceError(files.First(static file => file.Path == LabelsPath), line, $"No source begins with \"{unused}\".").Message);
 
         foreach (var file in files.Where(file => file.Path.EndsWith(KeysName)))
             foreach (var (name, others, line) in ReadLines(file, fail))

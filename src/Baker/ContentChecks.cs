@@ -6,19 +6,26 @@ using Baker.Portraits;
 
 namespace Baker;
 
-/// <summary>Checks names in clips, furniture and portraits that refer to other kinds of sources. Bakes nothing.</summary>
+/// <summary>
+/// Checks names in clips, furniture, materials and portraits that refer to other kinds of sources, and the colors that all screens share. Bakes nothing.
+/// </summary>
 sealed class ContentChecks() : SourceKind("", "")
 {
-    const string Dormitory = "animators/Dorm.xml";
+    const string Dormitory = "animators/Dorm.xml", Materials = "materials/";
 
     static readonly string[] folders = ["animators", "models", "portraits", "puppets", "scenes", "templates"];
 
     static readonly Regex objectName = new("""(?:\b(?:name|id|joint|surface|group)=["']|<)([^"'\s>]+)"""), number = new(@"\{\}|\d");
 
-    public override bool Takes(SourceFile file) => folders.Contains(file.Path.Split('/')[0]) && Path.GetExtension(file.Path) is ".clips" or ".skeleton" or ".xml";
+    public override bool Takes(SourceFile file) => file.Path == AuthoredScreens.LookPath || file.Path.StartsWith(Materials)
+        || folders.Contains(file.Path.Split('/')[0]) && Path.GetExtension(file.Path) is ".clips" or ".skeleton" or ".xml";
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
+        foreach (var material in files.Where(static file => file.Path.StartsWith(Materials))) yield return new BakeJob([material], () => FindShader(material));
+        foreach (var look in files.Where(static file => file.Path == AuthoredScreens.LookPath)) yield return new BakeJob([look], () => CheckColors(look));
+
+        files = [.. files.Where(static file => folders.Contains(file.Path.Split('/')[0]))];
         SourceFile[] pages = [.. files.Where(static file => !file.Path.EndsWith(".clips"))];
         var names = new Lazy<HashSet<string>>(() => [.. pages.AsParallel().SelectMany(NamesIn)]);
         foreach (var clips in files.Except(pages)) yield return new BakeJob([clips, .. pages], () => FindUnknownParts(clips, names.Value));
@@ -30,6 +37,21 @@ sealed class ContentChecks() : SourceKind("", "")
         // Before each job, the baker checks that its first source does not include itself, see EndlessSources. So these jobs have nothing else to do.
         SourceFile[] portraits = [.. files.Where(static file => file.Path.StartsWith(PortraitSources.Folder + "/"))];
         foreach (var portrait in portraits) yield return new BakeJob([portrait, .. portraits], static () => []);
+    }
+
+    /// <summary>Returns an entry for the shader of a material, unless the engine contains this shader.</summary>
+    static IEnumerable<Baked> FindShader(SourceFile material)
+        => from line in material.ReadText().Split('\n').Index() where line.Item.StartsWith("shader ") let name = line.Item[7..].Trim()
+            where typeof(Shader).Assembly.GetManifestResourceInfo(name + ".glsl") is null
+            select Baked.Need("shader", name + ".shader", $"content/{material.Path}({line.Index + 1})");
+
+    /// <summary>Reports a wrong color where it is defined. The screens that use it only know their own lines.</summary>
+    static IEnumerable<Baked> CheckColors(SourceFile look)
+    {
+        foreach (var values in look.ReadXml().Elements("Values"))
+            if (values.Attributes().FirstOrDefault(static value => value.Value.StartsWith('#') && !Color.TryParse(value.Value, out _)) is { } wrong)
+                throw new SourceError(values, $"\"{wrong.Value}\" is no color.");
+        return [];
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Unicode;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -23,6 +24,13 @@ sealed class SourceFile(string path, string hash, Func<byte[]> read)
     public string Hash => hash;
 
     public string ReadText() => new StreamReader(new MemoryStream(Bytes), Encoding.UTF8).ReadToEnd();
+
+    /// <summary>Checks that the text is in UTF-8. Some editors on Windows store Chinese text as Big5 or GBK.</summary>
+    /// <exception cref="SourceError">The text has another encoding.</exception>
+    public void CheckEncoding()
+    {
+        if (!Utf8.IsValid(Bytes)) throw new SourceError(this, 0, "This file is not in UTF-8. Save it again with this encoding.");
+    }
 
     /// <summary>Parses an XML or SVG file and returns its root element. A <see cref="SourceError"/> can name the file and line of each element in it.</summary>
     public XElement ReadXml(LoadOptions options = LoadOptions.None)

@@ -40,7 +40,13 @@ abstract class UiScripts
     protected static async Task UntilFilm(double seconds)
     {
         await MainThread.Until(static () => Scenes.Find<MoviePlayer>() is { HasPicture: true });
-        await MainThread.Delay(seconds);
+        var end = Clock.RealTime + seconds;
+        while (Clock.RealTime < end)
+        {
+            // Scripts run faster than real time. Without this pause, the picture would be seconds behind.
+            if (Scenes.Find<MoviePlayer>()?.Rendering is { } rendering) Task.WaitAny(rendering);
+            await MainThread.NextFrame();
+        }
     }
 
     /// <summary>Taps the corner of the screen, until all windows with new rewards are closed.</summary>

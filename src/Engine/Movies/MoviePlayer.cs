@@ -36,7 +36,7 @@ public sealed class MoviePlayer : Component
     public Texture Picture => picture ??= new Texture("Movie", (int)Size.X, (int)Size.Y, BlackPixels());
 
     /// <summary>Completes when the next frame is rendered; null if no frame is due.</summary>
-    internal Task? Rendering { get; private set; }
+    public Task? Rendering { get; private set; }
 
     /// <summary>Plays the movie from its start.</summary>
     public void Play()

@@ -3,6 +3,7 @@ using Baker;
 using Baker.Authoring;
 using Baker.Furnishing;
 using Baker.Models;
+using Baker.Sprites;
 using Baker.Tables;
 
 namespace Engine.Tests;
@@ -141,6 +142,20 @@ public sealed class BakeryTests : IDisposable
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
         Assert.Equal(("changed", "[]"), (Load("a"), Load("Preset_Bad.json")));
+    }
+
+    /// <summary>An author finds the faulty file only if no other errors follow from it.</summary>
+    [Fact]
+    public void FaultyFileCausesOnlyOneError()
+    {
+        Write("content/sprites/faces/angry.svg", "<svg");
+        Write("content/sprites/items/lamp.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'/>");
+        Write("content/sprites/items/keys.txt", "lamp: light");
+        Write("content/tables/Goods.json", "[]");
+        File.WriteAllBytes(Path.Combine(root, "content/tables/Goods.json"), [.. "[{ \"ID\": 1, \"name\": \""u8, 0xA6, 0x57, .. "\" }]"u8]);
+        Assert.Collection(new Bakery(root, [new DrawingSources(), new TableSources()]).Bake(),
+            error => Assert.StartsWith("content/sprites/faces/angry.svg(1): ", error),
+            error => Assert.StartsWith("content/tables/Goods.json(0): This file is not in UTF-8", error));
     }
 
     [Fact]

@@ -45,7 +45,9 @@ public class SourceTests
         world.Run(async () =>
         {
             var file = SourceText.Open("templates/tools/ToolPush.xml")!;
-            var saveTask = file.Store(file.Text.Replace("sprite=", "spirit="));
+            var saveTask = file.Store(file.Text.Replace("sprite=\"tool_button\"", "sprite=\"tool_buton\""));
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Assert.EndsWith("\ntemplates/tools/ToolPush.xml 第 2 行：找不到「tool_buton」，最接近的是「tool_button」。", Scenes.Find<ToolQuestion>()!.text.Value);
             await InputFeed.Tap("Sheet/Yes");
             Assert.False(await saveTask);
             Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));

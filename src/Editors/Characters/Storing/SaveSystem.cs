@@ -26,9 +26,15 @@ public static class SaveSystem
             await Questions.Tell("沒有儲存", $"武器 {missing} 已經刪掉了，請先換一把。");
             return false;
         }
-        // Bake all changed files first: another tool may have saved this character a moment ago.
-        await ContentSources.TakeUp();
-        var saved = await edited.ReadSaved();
+        // Bake all changed files first: another tool may have saved this character a moment ago. If it saves during the bake, repeat this, or its changes would get lost.
+        (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) saved;
+        DateTime lastChange;
+        do
+        {
+            lastChange = FindLastChange();
+            await ContentSources.TakeUp();
+            saved = await edited.ReadSaved();
+        } while (FindLastChange() != lastChange);
         if ((CharacterLine.Find(edited.Look!.Key, edited.Dress) ?? (edited.Look.NewFigure is null ? null : CharacterLine.Begin(edited.Look))) is not { } line)
         {
             await Questions.Tell("沒有儲存", $"{edited.Look.Key} 已經刪掉了。");
@@ -123,6 +129,11 @@ public static class SaveSystem
         DropUnused(line, "route", route, changes);
         return await SourceText.StoreAll([.. changes]);
     }
+
+    /// <summary>Returns the time of the last change of any character, animator or route.</summary>
+    static DateTime FindLastChange()
+        => ((string[])["characters", "animators", "config/routes"]).Select(static folder => new DirectoryInfo(Path.Combine(ContentSources.Folder!, folder)))
+            .SelectMany(static folder => folder.EnumerateFiles()).Max(static file => file.LastWriteTimeUtc);
 
     public static string RouteOf(string name) => $"config/routes/{name}.json";
 

@@ -53,7 +53,7 @@ public sealed partial class SourceText
             if (own.Length > 0 || isBlocked)
             {
                 Restore();
-                await Questions.Tell("沒有儲存", own.Length > 0 ? "這樣存，遊戲會讀不出來，所以沒有改動檔案：\n" + string.Join('\n', own.Take(4))
+                await Questions.Tell("沒有儲存", own.Length > 0 ? "這樣存，遊戲會讀不出來，所以沒有改動檔案：\n" + string.Join('\n', own.Take(4).Select(Translate))
                     : "這裡要用到的檔案有錯，所以還不能存。改好它，再存一次：\n" + FindPlaces(others));
                 return false;
             }
@@ -86,6 +86,14 @@ public sealed partial class SourceText
     static string FindPlaces(IEnumerable<string> errors)
         => string.Join('\n', errors.Select(static error => ErrorPlace().Replace(error, "${file} 第 ${line} 行").Replace(" 第 0 行", "")).Distinct().Take(4));
 
+    /// <summary>
+    /// Returns an error of the baker with its place in Chinese. The text is in Chinese, too, if an asset is missing. This is the usual error in a file that a tool
+    /// has written. All other texts stay as they are.
+    /// </summary>
+    static string Translate(string error)
+        => MissingAsset().Replace(ErrorPlace().Replace(error, "${file} 第 ${line} 行：${text}").Replace(" 第 0 行", ""),
+            static missing => $"找不到「{missing.Groups["key"]}」{(missing.Groups["nearest"] is { Success: true } nearest ? $"，最接近的是「{nearest}」" : "")}。");
+
     /// <summary>Returns the full path of a file. Throws an exception if the file is outside of content/.</summary>
     static string FullPath(string path)
     {
@@ -116,6 +124,9 @@ public sealed partial class SourceText
     }
 
     /// <summary>Finds file and line in an error of the baker, such as "content/story/101.txt(12): There is no …"</summary>
-    [GeneratedRegex(@"^content/(?<file>.+?)\((?<line>\d+)\): .*$")]
+    [GeneratedRegex(@"^content/(?<file>.+?)\((?<line>\d+)\): (?<text>.*)$")]
     private static partial Regex ErrorPlace();
+
+    [GeneratedRegex("""There is no \w+ "(?<key>[^"]+)"(; the nearest is "(?<nearest>[^"]+)")?\.$""")]
+    private static partial Regex MissingAsset();
 }

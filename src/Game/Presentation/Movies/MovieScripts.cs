@@ -7,7 +7,7 @@ sealed class MovieScripts : UiScripts
         ["movie"] = async visitor =>
         {
             await OnTitle(visitor, "m_openButtonGroup", "m_movieButton");
-            await UntilFilm(4);
+            await UntilFilm(2);
         },
     };
 }

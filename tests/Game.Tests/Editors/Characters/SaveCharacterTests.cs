@@ -174,7 +174,7 @@ public sealed class SaveCharacterTests : IDisposable
     {
         var before = bench.ReadAll();
         var results = new List<string>();
-        foreach (var isFirstToolFirst in (bool[])[true, false])
+        foreach (var save in (Func<ParamSystem[], Task>[])[SaveInTurn, static tools => SaveInTurn([tools[1], tools[0]]), SaveDuringBake])
         {
             bench.Write("characters/heroines.xml", Heroines);
             Assert.Empty(await ContentSources.TakeUp());
@@ -187,12 +187,8 @@ public sealed class SaveCharacterTests : IDisposable
             FindSounds(tools[1], "CloseAtk01_02").Add(0.25f);
             ((ShortWeaponRouteAssetMenu)tools[1].CurrentRouteAM!).shortWeaponConfig.closeRangeOccurDis = 4.5f;
             await tools[1].InstantiateWeapon("", isLeft: false);
-            foreach (var tool in isFirstToolFirst ? tools : tools.Reverse())
-            {
-                tool.MarkChanged();
-                Assert.True(await SaveSystem.Save(tool));
-                Assert.False(Questions.AreOpen);
-            }
+            foreach (var tool in tools) tool.MarkChanged();
+            await save(tools);
             var files = bench.ReadAll().Where(file => before.GetValueOrDefault(file.Key) != file.Value).OrderBy(static file => file.Key).ToArray();
             Assert.Equal(["animators/luo-hanting_02.xml", "characters/heroines.xml", "config/routes/luo-hanting_02.json"], files.Select(static file => file.Key));
             // The order of elements and attributes depends on which tool was first.
@@ -200,7 +196,39 @@ public sealed class SaveCharacterTests : IDisposable
             foreach (var change in (string[])["time=\"0.125\"", "time=\"0.375\"", "time=\"0.25\"", "0.75", "4.5", "right=\"\"", "loose=\"Tail"]) Assert.Contains(change, results[^1]);
             foreach (var (path, _) in files) bench.Delete(path);
         }
-        Assert.Equal(results[0], results[1]);
+        Assert.Single(results.Distinct());
+
+        static async Task SaveInTurn(ParamSystem[] tools)
+        {
+            foreach (var tool in tools) await Save(tool);
+        }
+
+        // The first tool runs in another process. It saves when the baker has already read the sources for the second one.
+        async Task SaveDuringBake(ParamSystem[] tools)
+        {
+            var old = bench.ReadAll();
+            await Save(tools[0]);
+            var saved = bench.ReadAll().Where(file => old.GetValueOrDefault(file.Key) != file.Value).ToArray();
+            foreach (var (path, _) in saved) bench.Delete(path);
+            bench.Write("characters/heroines.xml", Heroines);
+            Assert.Empty(await ContentSources.TakeUp());
+            bench.Write("templates/effects/Spark.xml", "<Object/>\n");
+            Content.Changed += SaveFirst;
+            await Save(tools[1]);
+            bench.Delete("templates/effects/Spark.xml");
+
+            void SaveFirst()
+            {
+                Content.Changed -= SaveFirst;
+                foreach (var (path, text) in saved) bench.Write(path, text);
+            }
+        }
+
+        static async Task Save(ParamSystem tool)
+        {
+            Assert.True(await SaveSystem.Save(tool));
+            Assert.False(Questions.AreOpen);
+        }
     });
 
     /// <summary>Another author has broken an animator. The game must show each save of this one, or the next save would lose the previous changes.</summary>
