@@ -149,7 +149,7 @@ public sealed class BakeryTests : IDisposable
     public void FaultyFileCausesOnlyOneError()
     {
         Write("content/sprites/faces/angry.svg", "<svg");
-        Write("content/sprites/items/lamp.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'/>");
+        Write("content/sprites/items/lamp.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8' width='8'/>");
         Write("content/sprites/items/keys.txt", "lamp: light");
         Write("content/tables/Goods.json", "[]");
         File.WriteAllBytes(Path.Combine(root, "content/tables/Goods.json"), [.. "[{ \"ID\": 1, \"name\": \""u8, 0xA6, 0x57, .. "\" }]"u8]);

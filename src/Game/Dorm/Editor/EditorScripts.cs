@@ -52,6 +52,8 @@ sealed class EditorScripts : UiScripts
         await DormScripts.Enter(visitor, isNight: false);
         foreach (var row in FurniturePreset.Instance.Datas)
             User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
+        // The previous picture may have left an unsaved layout. The game would offer it.
+        DormManager.DeleteMySet(Rooms.UnsavedLayout);
         await visitor.Tap("SetFurniture", "Sorts/LargeObject");
     }
 
