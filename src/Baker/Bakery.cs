@@ -61,7 +61,7 @@ sealed class Bakery
 
     /// <summary>
     /// Bakes all sources that have changed. The file "labels.txt" divides the sources into groups, which are baked in the order of that file. Returns the error
-    /// messages; the list is empty if all sources are correct. Of a source with an error, games keep the last correct version.
+    /// messages; the list is empty if all sources are correct. If a source has an error, games keep its last correct version.
     /// </summary>
     /// <param name="onlyStart">If true, bakes only the first group, which a game needs for its start. The catalog lists all other sources as unbaked.</param>
     public IReadOnlyCollection<string> Bake(bool onlyStart = false)

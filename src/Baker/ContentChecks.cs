@@ -49,8 +49,7 @@ sealed class ContentChecks() : SourceKind("", "")
     static IEnumerable<Baked> CheckColors(SourceFile look)
     {
         foreach (var values in look.ReadXml().Elements("Values"))
-            if (values.Attributes().FirstOrDefault(static value => value.Value.StartsWith('#') && !Color.TryParse(value.Value, out _)) is { } wrong)
-                throw new SourceError(values, $"\"{wrong.Value}\" is no color.");
+            foreach (var color in values.Attributes().Where(static value => value.Value.StartsWith('#'))) SourceError.Locate(values, () => Color.Parse(color.Value));
         return [];
     }
 

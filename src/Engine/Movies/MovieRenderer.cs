@@ -55,7 +55,7 @@ sealed class MovieRenderer(Movie movie, Vector2 size) : IDisposable
 
     static SKImage Decode(byte[] file)
     {
-        using var image = SKImage.FromEncodedData(file) ?? throw new ContentException("One of its pictures is damaged.");
+        using var image = SKImage.FromEncodedData(file) ?? throw new ContentException("A picture in the file of the movie is damaged.");
         return image.ToRasterImage(ensurePixelData: true);
     }
 }

@@ -8,7 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class LogFile : IDisposable
 {
-    /// <summary>Length of the end of earlier sessions, of the beginning of this session, and of its latest messages. These three parts always stay.</summary>
+    /// <summary>
+    /// Maximum length of each part of the file that always stays, in bytes: the end of earlier sessions, the beginning of this session, and its latest messages.
+    /// </summary>
     const int PartBytes = 128 * 1024;
 
     /// <summary>A message that repeats within this time is written only once, in milliseconds.</summary>
@@ -19,7 +21,7 @@ public sealed class LogFile : IDisposable
     /// <summary>Messages since the file was last shortened, and when each of them occurred last.</summary>
     readonly Dictionary<string, long> written = [];
 
-    /// <summary>Length of the earlier sessions and of the beginning of this session; 0 before the first message.</summary>
+    /// <summary>Length of the earlier sessions and of the beginning of this session, in bytes; 0 before the first message.</summary>
     int firstBytes;
 
     /// <param name="greeting">First line of this session, with the version of the program and the system.</param>

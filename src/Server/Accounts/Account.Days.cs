@@ -126,7 +126,11 @@ public sealed partial class Account
         // What the player paid for while a wrong clock showed a later month counts now. What is left of it counts in the later month again.
         int ReplacePaid(string name, int value)
         {
-            foreach (var later in PeriodsAfter(last).Where(later => later.Counts.ContainsKey(name))) value -= later.Counts[name] = Math.Min(later.Counts[name], value);
+            foreach (var later in PeriodsAfter(last).Where(later => later.Counts.ContainsKey(name)))
+            {
+                later.Counts[name] = Math.Min(later.Counts[name], value);
+                value -= later.Counts[name];
+            }
             return Replace(name, value) + PeriodsAfter(next).Sum(later => later.Counts.GetValueOrDefault(name));
         }
 
