@@ -241,6 +241,7 @@ sealed class TableCheck
         }
         return rule.Split(' ') switch
         {
+            ["filled"] when value is null => "the value is missing",
             ["filled"] => entries.Count == 0 || entries.Exists(static entry => entry.Trim() is "" or "0") ? $"{Print(value)} is empty" : null,
             ["filled", "unless", var other, var exempt] => entries.Count > 0 || Entries(row[other]).Any(value => $"{value}" == exempt) ? null : $"only a row with {other} {exempt} may lack it",
             ["some"] => entries.Count == 0 ? "the list is empty" : null,
