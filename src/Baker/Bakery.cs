@@ -156,13 +156,13 @@ sealed class Bakery
     /// Returns an entry of the last catalog. Small sprites share a texture, whose new version has no place for a removed sprite. So this sprite gets an additional
     /// entry for the old texture.
     /// </summary>
-    static CatalogEntry[] KeepTexture(CatalogEntry last, Catalog added)
+    static CatalogEntry[] KeepTexture(CatalogEntry old, Catalog added)
     {
-        if (last.Kind != "sprite" || added.Find(last.Kind, last.Key) is not null) return [last];
+        if (old.Kind != "sprite" || added.Find(old.Kind, old.Key) is not null) return [old];
         // The first word is the key of the texture, see SpriteEntry.
-        var words = last.Details.Split(' ', 2);
-        if (added.Find("texture", words[0]) is not { } texture || texture.File == last.File) return [last];
-        return [last with { Details = $"{last.File.Name} {words[1]}" }, last with { Kind = "texture", Key = last.File.Name, Details = "" }];
+        var words = old.Details.Split(' ', 2);
+        if (added.Find("texture", words[0]) is not { } texture || texture.File == old.File) return [old];
+        return [old with { Details = $"{old.File.Name} {words[1]}" }, old with { Kind = "texture", Key = old.File.Name, Details = "" }];
     }
 
     /// <summary>Publishes the finished assets, but at most once every 3 seconds.</summary>
