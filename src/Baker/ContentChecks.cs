@@ -11,18 +11,20 @@ namespace Baker;
 /// </summary>
 sealed class ContentChecks() : SourceKind("", "")
 {
-    const string Dormitory = "animators/Dorm.xml", Materials = "materials/";
+    const string Dormitory = "animators/Dorm.xml", Materials = "materials/", Shaders = "shaders/";
 
     static readonly string[] folders = ["animators", "models", "portraits", "puppets", "scenes", "templates"];
 
     static readonly Regex objectName = new("""(?:\b(?:name|id|joint|surface|group)=["']|<)([^"'\s>]+)"""), number = new(@"\{\}|\d");
 
-    public override bool Takes(SourceFile file) => file.Path == AuthoredScreens.LookPath || file.Path.StartsWith(Materials)
+    public override bool Takes(SourceFile file) => file.Path == AuthoredScreens.LookPath || file.Path.StartsWith(Materials) || file.Path.StartsWith(Shaders)
         || folders.Contains(file.Path.Split('/')[0]) && Path.GetExtension(file.Path) is ".clips" or ".skeleton" or ".xml";
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        foreach (var material in files.Where(static file => file.Path.StartsWith(Materials))) yield return new BakeJob([material], () => FindShader(material));
+        SourceFile[] shaders = [.. files.Where(static file => file.Path.StartsWith(Shaders))];
+        foreach (var material in files.Where(static file => file.Path.StartsWith(Materials)))
+            yield return new BakeJob([material, .. shaders], () => CheckMaterial(material, shaders));
         foreach (var look in files.Where(static file => file.Path == AuthoredScreens.LookPath)) yield return new BakeJob([look], () => CheckColors(look));
 
         files = [.. files.Where(static file => folders.Contains(file.Path.Split('/')[0]))];
@@ -39,11 +41,8 @@ sealed class ContentChecks() : SourceKind("", "")
         foreach (var portrait in portraits) yield return new BakeJob([portrait, .. portraits], static () => []);
     }
 
-    /// <summary>Returns an entry for the shader of a material, unless the engine contains this shader.</summary>
-    static IEnumerable<Baked> FindShader(SourceFile material)
-        => from line in material.ReadText().Split('\n').Index() where line.Item.StartsWith("shader ") let name = line.Item[7..].Trim()
-            where typeof(Shader).Assembly.GetManifestResourceInfo(name + ".glsl") is null
-            select Baked.Need("shader", name + ".shader", $"content/{material.Path}({line.Index + 1})");
+    static IEnumerable<Baked> CheckMaterial(SourceFile material, SourceFile[] shaders)
+        => MaterialFile.Check(material.ReadText(), $"content/{material.Path}", name => Array.Find(shaders, shader => shader.Name == name)?.ReadText()).Select(Baked.Need);
 
     /// <summary>Reports a wrong color where it is defined. The screens that use it only know their own lines.</summary>
     static IEnumerable<Baked> CheckColors(SourceFile look)
