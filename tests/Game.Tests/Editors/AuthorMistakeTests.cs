@@ -20,6 +20,7 @@ public class AuthorMistakeTests
         new("portraits/geng-zhuying_guard.xml", "like=\"geng-zhuying\"", "like=\"geng-zhuying_guard\"", "portraits/geng-zhuying_guard.xml(1)", "includes itself"),
         new("animators/DormGentle.xml", "like=\"Dorm\"", "like=\"DormGentle\"", "animators/DormGentle.xml(1)", "includes itself"),
         new("animators/DormEnergy.xml", "like=\"Dorm\"", "like=\"Drom\"", "animators/DormEnergy.xml(1)", "Drom"),
+        new("animators/Spa.xml", "FromAny state=\"Nod\"", "FromAny state=\"Nood\"", "animators/Spa.xml(8)", "Nood"),
         new("animators/geng-zhuying.clips", "Hips ", "Hisp ", "animators/geng-zhuying.clips(3)", "Hisp"),
         new("characters/heroines.xml", "number=\"2\"", "number=\"1\"", "characters/heroines.xml(8)", "same number"),
         new("characters/foes.xml", "figure=\"suobei-huan\"", "figure=\"suobei-huan\" animator=\"badgr\"", "characters/foes.xml(6)", "badgr"),
