@@ -39,6 +39,8 @@ public class AuthorMistakeTests
         new("tables/ActiveSkill.json", "skill_strike", "skill_stirke", "tables/ActiveSkill.json, row 1 (ID 1001), column icon", "skill_stirke"),
         new("tables/Plot.json", "\"plotChild\": [101]", "\"plotChild\": [9999]", "tables/Plot.json, row 1 (ID 101), column plotChild", "TalkPlot_9999"),
         new("tables/Stage.json", "\"DropsID\"", "\"DropID\"", "tables/Stage.json, row 2 (ID 102), column DropID", "DropsID"),
+        new("tables/Subscription.json", "<color=", "<colr=", "tables/Subscription.json, row 1 (ID 10001), column rewardText", "<colr="),
+        new("tables/Utility.json", "\"STATUS_CONVERT\", \"arg_1\": \"ATK\"", "\"STATUS_CONVERT\", \"arg_1\": \"WEIGHT\"", "tables/Utility.json, row 273 (ID 10301), column arg_1", "WEIGHT"),
         new("tables/Quest.json", "\"name\": ", "\"name\": \"晚安\", \"name\": ", "tables/Quest.json(3)", "name"),
         new("tables/Items.json", null, "", "tables/Items.json(1)", "empty"),
         new("tables/Subtype.json", null, null, "tables/columns.txt(", "Subtype"),
