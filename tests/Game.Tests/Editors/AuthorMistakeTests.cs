@@ -31,6 +31,7 @@ public class AuthorMistakeTests
         new("materials/lake.txt", "shader Lake", "shader Laek", "materials/lake.txt(2)", "Laek"),
         new("materials/landing_circle.txt", "#7FB4FFB0", "#7FB4FGB0", "materials/landing_circle.txt(4)", "#7FB4FGB0"),
         new("materials/landing_sector.txt", "_EdgeColor", "_EdgColor", "materials/landing_sector.txt(4)", "_EdgColor"),
+        new("templates/arenas/arena_creek.xml", "name=\"Heroines\">", "name=\"Heroines\"><Object/></Object><Object name=\"Others\">", "templates/arenas/arena_creek.xml(37)", "needs 5"),
         new("puppets/heroine.xml", null, null, "ultimates/foe.cut(0)", "puppets/heroine.xml"),
         new("config/StateLooks.json", "StatePoison", "StatePosion", "config/StateLooks.json(3)", "StatePosion"),
         new("config/GameConfig.json", "\"MinAngle\": 45", "\"MinAngle\": \"wide\"", "config/GameConfig.json(3)", "wide"),
