@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Engine;
@@ -95,7 +96,7 @@ public sealed partial class TagReader
             colors.Push(color);
             return true;
         }
-        if (tag[..equals] is not "size" || !float.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 1000)) return false;
+        if (tag[..equals] is not "size" || !float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 1000)) return false;
         sizes.Push(size);
         return true;
     }
