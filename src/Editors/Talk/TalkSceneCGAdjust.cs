@@ -164,10 +164,10 @@ public sealed class TalkSceneCGAdjust : Tool
         if (FindRecord(name) is { } found) Show(found, name);
     }
 
-    void Show(FullBodyCGAssetMenu opened, string picture)
+    void Show(FullBodyCGAssetMenu opened, string name)
     {
         (stored, nowFullBodyCGAssetMenu) = (opened, RecordCopy.Of(opened));
-        nowFullBodyCGAssetMenu.Name = picture;
+        nowFullBodyCGAssetMenu.Name = name;
         SetAssetData();
     }
 
