@@ -90,6 +90,10 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     lastFrame = 0;
                     break;
+                case SDL_EventType.SDL_EVENT_KEY_UP when SDL_TextInputActive(window) && report.key.key is SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT:
+                    // If a shortcut ends with the release of its letter, the input method does not report this release. Without it, the letter would stay pressed.
+                    SDL_ResetKeyboard();
+                    goto default;
                 default:
                     WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
                     break;
@@ -144,9 +148,12 @@ public static unsafe class Window
             SDL_StartTextInput(window);
             return;
         }
-        var field = InputField.Focused.OrNull();
+        var focused = InputField.Focused.OrNull();
+        var field = focused is { IsNumeric: true } ? null : focused;
         var area = field?.GetCaretArea() ?? default;
         if (ReferenceEquals(focusedField, field) && caretArea == area) return;
+        // Wait until the player has released the key that ended the typing. Otherwise, the input method would miss the first key in the next field.
+        if (focused is null && IsAnyKeyDown()) return;
         (focusedField, caretArea) = (field, area);
         if (field is null)
         {
@@ -163,6 +170,15 @@ public static unsafe class Window
             h = (int)(area.Height / density),
         };
         SDL_SetTextInputArea(window, &inputArea, 0);
-        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+        if (SDL_TextInputActive(window)) return;
+        // The input method does not report the release of a key that is pressed now. Without it, the key would stay pressed.
+        SDL_ResetKeyboard();
+        SDL_StartTextInput(window);
+    }
+
+    static bool IsAnyKeyDown()
+    {
+        int count;
+        return new ReadOnlySpan<bool>(SDL_GetKeyboardState(&count), count).Contains(true);
     }
 }

@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Engine.Tests;
 
 public class InputFieldTests
@@ -151,6 +153,24 @@ public class InputFieldTests
         second.Focus();
         world.Step();
         Assert.Equal(("ㄇ", ""), (first.Value, second.Label.Value));
+    }
+
+    [Fact]
+    public void NumericFieldTakesNumberFromKeys()
+    {
+        using var world = new World();
+        var field = Make();
+        field.IsNumeric = true;
+        field.Focus();
+        foreach (var (key, modifier) in new (SDL_Scancode, SDL_Keymod)[]
+        {
+            (SDL_Scancode.SDL_SCANCODE_MINUS, 0), (SDL_Scancode.SDL_SCANCODE_1, 0), (SDL_Scancode.SDL_SCANCODE_KP_0, 0), (SDL_Scancode.SDL_SCANCODE_KP_9, 0),
+            (SDL_Scancode.SDL_SCANCODE_PERIOD, 0), (SDL_Scancode.SDL_SCANCODE_5, 0),
+            (SDL_Scancode.SDL_SCANCODE_A, 0), (SDL_Scancode.SDL_SCANCODE_CAPSLOCK, 0), (SDL_Scancode.SDL_SCANCODE_2, SDL_Keymod.SDL_KMOD_LCTRL), (SDL_Scancode.SDL_SCANCODE_3, SDL_Keymod.SDL_KMOD_LSHIFT),
+        })
+            WindowInput.Report(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = key, mod = modifier, down = true } }, density: 1);
+        world.Step();
+        Assert.Equal("-109.5", field.Value);
     }
 
     [Fact]
