@@ -102,9 +102,17 @@ public static unsafe class Window
         UpdateSize();
     }
 
-    /// <summary>Shows the last rendered frame. An unchanged frame is shown again every second, in case the system has lost it.</summary>
-    public static void Show()
+    /// <summary>
+    /// Renders a frame and shows it, unless the window is minimized or covered. An unchanged frame is shown again every second, in case the system has lost it.
+    /// </summary>
+    public static void Draw()
     {
+        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0)
+        {
+            Device.FreeUnused();
+            return;
+        }
+        RenderPipeline.Draw();
         if (lastFrame == RenderPipeline.FrameCount && Environment.TickCount64 - lastShown < 1000) return;
         (lastFrame, lastShown) = (RenderPipeline.FrameCount, Environment.TickCount64);
         Device.CopyToWindow(RenderPipeline.ScreenTexture);
