@@ -90,8 +90,10 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     lastFrame = 0;
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_UP when SDL_TextInputActive(window) && report.key.key is SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT:
-                    // If a shortcut ends with the release of its letter, the input method does not report this release. Without it, the letter would stay pressed.
+                case SDL_EventType.SDL_EVENT_KEY_UP when SDL_TextInputActive(window)
+                    && report.key.key is SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT:
+                    // If the player releases Control before the letter of a shortcut, the input method does not report the release of the letter. The letter would
+                    // stay pressed, and the shortcut would work only once. So release all keys now.
                     SDL_ResetKeyboard();
                     goto default;
                 default:
@@ -160,7 +162,7 @@ public static unsafe class Window
         var field = focused is { IsNumeric: true } ? null : focused;
         var area = field?.GetCaretArea() ?? default;
         if (ReferenceEquals(focusedField, field) && caretArea == area) return;
-        // Wait until the player has released the key that ended the typing. Otherwise, the input method would miss the first key in the next field.
+        // The input method must receive the release of the key that has ended the typing. Otherwise, it would miss the first key in the next field.
         if (focused is null && IsAnyKeyDown()) return;
         (focusedField, caretArea) = (field, area);
         if (field is null)
@@ -179,7 +181,7 @@ public static unsafe class Window
         };
         SDL_SetTextInputArea(window, &inputArea, 0);
         if (SDL_TextInputActive(window)) return;
-        // The input method does not report the release of a key that is pressed now. Without it, the key would stay pressed.
+        // Release all keys. If the player is holding one, the input method does not report its release, and it would stay pressed.
         SDL_ResetKeyboard();
         SDL_StartTextInput(window);
     }

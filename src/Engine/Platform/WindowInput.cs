@@ -55,8 +55,8 @@ static class WindowInput
         >= SDL_Scancode.SDL_SCANCODE_KP_1 and <= SDL_Scancode.SDL_SCANCODE_KP_9 => (char)('1' + (key.scancode - SDL_Scancode.SDL_SCANCODE_KP_1)),
         SDL_Scancode.SDL_SCANCODE_KP_PERIOD => '.',
         SDL_Scancode.SDL_SCANCODE_KP_MINUS => '-',
-        _ => SDL3.SDL_GetKeyFromScancode(key.scancode, key.mod, false) is (>= (SDL_Keycode)'0' and <= (SDL_Keycode)'9' or (SDL_Keycode)'.' or (SDL_Keycode)'-') and var typed
-            ? (char)typed : null,
+        _ => SDL3.SDL_GetKeyFromScancode(key.scancode, key.mod, false)
+            is (>= (SDL_Keycode)'0' and <= (SDL_Keycode)'9' or (SDL_Keycode)'.' or (SDL_Keycode)'-') and var typed ? (char)typed : null,
     };
 
     static Key KeyOf(SDL_KeyboardEvent key) => key.key switch

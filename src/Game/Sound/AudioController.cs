@@ -19,7 +19,7 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     static readonly OptionSetting defaultOptions = new();
 
-    // Longest time for loading a sound, in seconds. Afterwards, the sound would not fit what the player sees.
+    // Maximum loading time of a sound, in seconds. A sound that is loaded later is not played, because it would not fit what the player sees.
     const double MaxLoadingTime = 0.5;
 
     Routine? soundEnd;

@@ -162,15 +162,22 @@ public class InputFieldTests
         var field = Make();
         field.IsNumeric = true;
         field.Focus();
-        foreach (var (key, modifier) in new (SDL_Scancode, SDL_Keymod)[]
+        foreach (var key in new[]
         {
-            (SDL_Scancode.SDL_SCANCODE_MINUS, 0), (SDL_Scancode.SDL_SCANCODE_1, 0), (SDL_Scancode.SDL_SCANCODE_KP_0, 0), (SDL_Scancode.SDL_SCANCODE_KP_9, 0),
-            (SDL_Scancode.SDL_SCANCODE_PERIOD, 0), (SDL_Scancode.SDL_SCANCODE_5, 0),
-            (SDL_Scancode.SDL_SCANCODE_A, 0), (SDL_Scancode.SDL_SCANCODE_CAPSLOCK, 0), (SDL_Scancode.SDL_SCANCODE_2, SDL_Keymod.SDL_KMOD_LCTRL), (SDL_Scancode.SDL_SCANCODE_3, SDL_Keymod.SDL_KMOD_LSHIFT),
+            SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Scancode.SDL_SCANCODE_1, SDL_Scancode.SDL_SCANCODE_KP_0, SDL_Scancode.SDL_SCANCODE_KP_9,
+            SDL_Scancode.SDL_SCANCODE_PERIOD, SDL_Scancode.SDL_SCANCODE_5, SDL_Scancode.SDL_SCANCODE_A, SDL_Scancode.SDL_SCANCODE_CAPSLOCK,
         })
-            WindowInput.Report(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = key, mod = modifier, down = true } }, density: 1);
+            Report(key);
+        Report(SDL_Scancode.SDL_SCANCODE_2, SDL_Keymod.SDL_KMOD_LCTRL);
+        Report(SDL_Scancode.SDL_SCANCODE_3, SDL_Keymod.SDL_KMOD_LSHIFT);
         world.Step();
         Assert.Equal("-109.5", field.Value);
+
+        static void Report(SDL_Scancode key, SDL_Keymod modifier = 0)
+        {
+            var press = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = key, mod = modifier, down = true };
+            WindowInput.Report(new SDL_Event { key = press }, density: 1);
+        }
     }
 
     [Fact]
