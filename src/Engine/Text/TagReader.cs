@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>
@@ -71,7 +73,7 @@ sealed class TagReader
             colors.Push(color);
             return true;
         }
-        if (tag[..equals] is not "size" || !float.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 1000)) return false;
+        if (tag[..equals] is not "size" || !float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 1000)) return false;
         sizes.Push(size);
         return true;
     }
