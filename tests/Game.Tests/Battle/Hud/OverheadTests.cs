@@ -149,6 +149,17 @@ public sealed class OverheadTests
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
 
+    [Fact]
+    public void DamageNumberCoversOthersRatherThanLeavingItsTarget()
+    {
+        using var world = new World();
+        var number = new DamageTextContent(new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
+        var (wanted, panel) = (new Rect(0, 0, 200, 100), new Rect(-960, 200, 1920, 340));
+        var area = number.Avoid(wanted, [panel], numbers: [new Rect(-400, -300, 1000, 700)], canvas: new Rect(-960, -540, 1920, 1080));
+        Assert.InRange(Vector2.Distance(area.Min, wanted.Min), 1, 290);
+        Assert.False(area.Touches(panel));
+    }
+
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
     /// <param name="position">Position on the screen, as fractions (0 to 1) of its width and height.</param>
     static async Task Show(GameClient game, Character unit, Vector2 position)

@@ -31,6 +31,12 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     const float MaxScale = 2f;
 
     /// <summary>
+    /// Maximum distance by which a number moves horizontally and vertically to avoid others, in canvas units. Farther away, it would seem to belong to another
+    /// unit. If there is not enough room near its target, the number covers the edges of others.
+    /// </summary>
+    const float MaxDetour = 200;
+
+    /// <summary>
     /// Positions of a number during a close-up of the camera, measured from the middle of the canvas, in canvas units: <c>pairPosition</c> if the close-up
     /// shows two units, <c>singlePosition</c> if it shows one. <c>CloseUpScale</c> is the scale of the number in both cases.
     /// </summary>
@@ -61,6 +67,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <summary>Distance by which the number and its marks have moved to avoid other numbers, in canvas units.</summary>
     Vector2 detour;
 
+    /// <summary>How much of the width and height of other numbers this number may cover, as a fraction (0 to 1).</summary>
+    float overlap;
+
     /// <summary>True if the last frame was part of a close-up.</summary>
     bool wasClose;
 
@@ -86,17 +95,29 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     }
 
     /// <summary>
-    /// Returns the area of a number with its marks, moved so that it covers no other number. It does not move back when another number disappears, because the
-    /// player would have to follow it.
+    /// Returns the area of a number with its marks, moved so that it covers other numbers as little as possible. It does not move back when another number
+    /// disappears, because the player would have to follow it.
     /// </summary>
     /// <param name="area">Area that the number and its marks need.</param>
-    /// <param name="taken">Areas of other numbers and of panels.</param>
-    public Rect Avoid(Rect area, List<Rect> taken, Rect canvas)
+    /// <param name="numbers">Areas of the other numbers.</param>
+    public Rect Avoid(Rect area, List<Rect> panels, List<Rect> numbers, Rect canvas)
     {
         var inside = FreeArea.KeepInside(area, canvas);
-        var free = FreeArea.FindNearest(inside with { Min = inside.Min + detour }, Bar is { } bar ? [.. taken, bar] : taken, canvas) ?? inside;
-        detour = free.Min - inside.Min;
-        return free;
+        var start = inside with { Min = inside.Min + detour };
+        if (Bar is { } bar) panels = [.. panels, bar];
+        Rect? free;
+        while ((free = FindNearTarget()) is null && overlap < 1) overlap += 0.25f;
+        var found = free ?? FreeArea.FindNearest(start, panels, canvas) ?? inside;
+        detour = found.Min - inside.Min;
+        return found;
+
+        Rect? FindNearTarget()
+        {
+            var lowest = Vector2.Max(canvas.Min, inside.Min - new Vector2(MaxDetour));
+            var room = new Rect(lowest, Vector2.Min(canvas.Max, inside.Max + new Vector2(MaxDetour)) - lowest);
+            var taken = numbers.Select(other => new Rect(other.Min + other.Size * overlap / 2, other.Size * (1 - overlap)));
+            return FreeArea.FindNearest(start, [.. panels, .. taken], room);
+        }
     }
 
     /// <summary>Moves the number or mark to its position in this frame.</summary>
@@ -159,7 +180,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             Area = new Rect(at - half, half * 2);
             // The number has another position on the screen during a close-up, where it may have more room.
-            if (isClose != wasClose) (detour, wasClose) = (Vector2.Zero, isClose);
+            if (isClose != wasClose) (detour, overlap, wasClose) = (Vector2.Zero, 0, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }
