@@ -2,10 +2,7 @@ using Newtonsoft.Json;
 
 namespace Kelto.Networking;
 
-/// <summary>
-/// An exploration point of a stage, with the player's progress. Battles and other events take place at such a point. Some of its methods have no caller in the
-/// game.
-/// </summary>
+/// <summary>An exploration point of a stage, with the player's progress. Battles and other events take place at such a point.</summary>
 public class Explore
 {
     public int PresetID;

@@ -165,7 +165,8 @@ public sealed partial class TalkEditor : Tool
 
     void ShowState()
     {
-        (key.Value, title.Value) = (Menu is null ? "" : $"劇情編號: {Menu.plotNumber}", Menu is null ? "選一個劇情，或寫新的" : story!.Find(Menu.plotTitleID)?.Text ?? "");
+        key.Value = Menu is null ? "" : $"劇情編號: {Menu.plotNumber}";
+        title.Value = Menu is null ? "選一個劇情，或寫新的" : story!.Find(Menu.plotTitleID)?.Text ?? "";
         var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : Menu is { plotParagraphs.Count: 0 } ? "右鍵 新增第一段對話" : TalkEditorTools.isMakeTransitioning
             ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
             : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　F 回到開頭　Ctrl + S 儲存　Ctrl + Z 復原";

@@ -1,8 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// A repeated part of a view, such as a row or a card. It wraps the scene object of that part. After the object is destroyed, all calls do nothing. Some of its
-/// methods have no caller in the game.
+/// A repeated part of a view, such as a row or a card. It wraps the scene object of that part. After the object is destroyed, all calls do nothing.
 /// </summary>
 public class BaseUIStruct(SceneObject? wrapped)
 {

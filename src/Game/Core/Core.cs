@@ -2,7 +2,7 @@ namespace Kelto;
 
 /// <summary>
 /// Gives access to the services and panels of a battle or of the dormitory: <c>Core.GetSystem&lt;CharacterSystem&gt;()</c>. They are released with the scene.
-/// After that, the result is null. Some of its methods have no caller in the game.
+/// After that, the result is null.
 /// </summary>
 public sealed class Core : MonoInstance<Core>
 {

@@ -1,8 +1,6 @@
 namespace Kelto;
 
-/// <summary>
-/// A panel that a scene has only once. Other code finds it by its type, with <see cref="Core.GetUI"/>. Some of its methods have no caller in the game.
-/// </summary>
+/// <summary>A panel that a scene has only once. Other code finds it by its type, with <see cref="Core.GetUI"/>.</summary>
 public abstract class IUserInterface
 {
     protected SceneObject? rootUI;

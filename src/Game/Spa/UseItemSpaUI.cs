@@ -81,7 +81,8 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
         var newRemaining = remaining - TimeSpan.FromSeconds((double)usedTickets * PointsPerTicket * Tools.GetRestoreSpeed(unit));
         (tickAmount.Value, tickAmount_next.Value) = ($"{tickets}", $"{Math.Max(0, tickets - usedTickets)}");
         (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{points}", $"{Math.Max(0, points - usedTickets * PointsPerTicket)}");
-        (needTimeText.Value, needTimeText_next.Value) = (Tools.GetTimeText(remaining), Tools.GetTimeText(newRemaining > TimeSpan.Zero ? newRemaining : TimeSpan.Zero));
+        needTimeText.Value = Tools.GetTimeText(remaining);
+        needTimeText_next.Value = Tools.GetTimeText(newRemaining > TimeSpan.Zero ? newRemaining : TimeSpan.Zero);
         tickAmount.Color = usedTickets > tickets ? missing : enough;
         var state = usedTickets > 0 && usedTickets <= tickets ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
         if (useItemBtn.m_state != state) useItemBtn.SetBtnState(state);

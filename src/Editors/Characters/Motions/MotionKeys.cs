@@ -21,7 +21,11 @@ public sealed class MotionKeys
     public MotionKeys(AnimatorState state)
     {
         this.state = state;
-        (effects, sounds, weapons, faces, Interaction) = (Take<EffectKeyBehaviour>(), Take<SoundKeyBehaviour>(), Take<WeaponKeyBehaviour>(), Take<FaceKeyBehaviour>(), Take<InteractTimeSetting>());
+        effects = Take<EffectKeyBehaviour>();
+        sounds = Take<SoundKeyBehaviour>();
+        weapons = Take<WeaponKeyBehaviour>();
+        faces = Take<FaceKeyBehaviour>();
+        Interaction = Take<InteractTimeSetting>();
         var attack = Take<AttackMotionStateMachineBehaviour>();
         (normalAttack, weaponAttack) = (Prepare(attack.normalAttack), Prepare(attack.weaponSkill));
         written = [.. Write().Select(static element => element.ToString())];

@@ -2,7 +2,7 @@ namespace RTE;
 
 /// <summary>
 /// Gives the tools access to files, data assets, templates, the selection and dialogs. If the game runs from its source code, the tools edit content/. In a
-/// released game, they find no files and change nothing. Some of its methods have no caller in the game.
+/// released game, they find no files and change nothing.
 /// </summary>
 public static partial class RunTimeEditor
 {

@@ -85,7 +85,11 @@ public sealed class AxisDrag : Graphic
         if (Hits.First(Input.Pointer) is not null || FindLines() is not { } lines || Input.IsDown(Key.LeftAlt) || Input.IsDown(Key.RightAlt)) return;
         var (nearest, distance) = lines.Select((line, i) => (i, DistanceTo(line, PointerOnCanvas))).MinBy(static found => found.Item2);
         if (distance > Reach) return;
-        (axis, dragOrigin, dragDirection, prevPosition, prevRotation) = (nearest, Input.Pointer, WayOf(target, nearest), target.Position, target.Rotation);
+        axis = nearest;
+        dragOrigin = Input.Pointer;
+        dragDirection = WayOf(target, nearest);
+        prevPosition = target.Position;
+        prevRotation = target.Rotation;
         MarkChanged();
     }
 

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic. Some of its methods have no caller
-/// in the game.
-/// </summary>
+/// <summary>Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the game logic.</summary>
 public static class ActionTools
 {
     const float Gravity = 9.8f, EffectSeconds = 5, FacingDegrees = 1;

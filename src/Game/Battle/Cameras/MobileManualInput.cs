@@ -71,7 +71,8 @@ public sealed class MobileManualInput : IGameSystem, IUpdatable
             if (!isPinch) (first, second) = (one, two);
             if (!isPinch) return;
         }
-        (TouchInfo, ZoomAmount) = (growth > 0 ? ManualInputInfo.ZoomIn : ManualInputInfo.ZoomOut, growth / (Screen.Size.Y * ZoomStep) * (Tuning?.ManualZoomSensitivity ?? 1));
+        TouchInfo = growth > 0 ? ManualInputInfo.ZoomIn : ManualInputInfo.ZoomOut;
+        ZoomAmount = growth / (Screen.Size.Y * ZoomStep) * (Tuning?.ManualZoomSensitivity ?? 1);
         (first, second) = (one, two);
     }
 

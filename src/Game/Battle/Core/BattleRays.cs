@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Ray casts in a battle: against the ground, the terrain and the units. Some of its methods have no caller in the game.</summary>
+/// <summary>Ray casts in a battle: against the ground, the terrain and the units.</summary>
 public static class BattleRays
 {
     const float MaxRayLength = 1000;

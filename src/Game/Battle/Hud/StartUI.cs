@@ -13,7 +13,9 @@ public sealed class StartUI : BattlePanel
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
-        (startSpine, wave, imgBlack) = (rootUI!.Child("StartSpine")!.Get<StartBanner>()!, rootUI.Child("StartSpine/Wave")!, rootUI.Child("BlackOut")!.Get<Image>()!);
+        startSpine = rootUI!.Child("StartSpine")!.Get<StartBanner>()!;
+        wave = rootUI.Child("StartSpine/Wave")!;
+        imgBlack = rootUI.Child("BlackOut")!.Get<Image>()!;
         textWave = wave.GetBelow<Text>()!;
     }
 

@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Calculations that the game logic and the animations share. Some of its methods have no caller in the game.</summary>
+/// <summary>Calculations that the game logic and the animations share.</summary>
 public static class BattleTools
 {
     extension(Tools)

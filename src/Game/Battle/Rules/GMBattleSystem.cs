@@ -4,8 +4,7 @@ namespace Kelto;
 
 /// <summary>
 /// Lets tutorials and developers set results that are otherwise random or selected by the computer. Most settings apply once. Those for counter-attacks and
-/// interceptions stay until they are removed. With <c>resetOtherGM</c>, a method first removes all earlier settings. Some of its methods have no caller in the
-/// game.
+/// interceptions stay until they are removed. With <c>resetOtherGM</c>, a method first removes all earlier settings.
 /// </summary>
 public sealed class GMBattleSystem(Fight fight) : IGameSystem
 {

@@ -18,14 +18,14 @@ public sealed partial class DormManager
 
     /// <summary>Saves the names of these rooms and the default room. Returns false if the request fails.</summary>
     public async Task<bool> SaveDormInfo(params IEnumerable<int> setDormIDs)
-        => await Rooms.SaveDormInfomation(DormCollection.DefaultDormID, GetNames(setDormIDs)) is not null;
+        => await Server.SaveDormInfomation(DormCollection.DefaultDormID, GetNames(setDormIDs)) is not null;
 
     /// <summary>Saves which units live in which room. Returns false if the request fails.</summary>
-    public async Task<bool> SaveRoomInData() => await Rooms.SaveDormCharacter(GetResidents()) is not null;
+    public async Task<bool> SaveRoomInData() => await Server.SaveDormCharacter(GetResidents()) is not null;
 
     /// <summary>Saves the names of these rooms, the default room and the residents of all rooms. Returns false if the request fails.</summary>
     public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs)
-        => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, GetNames(setDormIDs), GetResidents()) is not null;
+        => await Server.SaveDormitoryData(DormCollection.DefaultDormID, GetNames(setDormIDs), GetResidents()) is not null;
 
     /// <summary>Saves the names of the rooms, the default room and the residents if they have changed. Returns false if the request fails.</summary>
     public Task<bool> SaveRooms() => FindChanges() switch
@@ -37,7 +37,7 @@ public sealed partial class DormManager
     };
 
     /// <summary>Buys a room and adds it to the end of the list. Returns false if the request fails.</summary>
-    public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
+    public async Task<bool> BuyDorm() => await Server.BuyDorm(DormCollection.DormList.Add) is not null;
 
     /// <summary>Saves the current furniture layout on this device.</summary>
     /// <param name="index">Slot from 1 to 5, or <see cref="UnsavedLayout"/>.</param>
@@ -69,7 +69,7 @@ public sealed partial class DormManager
 
     (bool Info, bool Residents, List<int> Renamed) FindChanges()
     {
-        var (edited, saved) = (DormCollection, Rooms.GetDormDataCollection());
+        var (edited, saved) = (DormCollection, Server.GetDormDataCollection());
         var pairs = edited.DormList.Zip(saved.DormList).ToList();
         var renamed = pairs.FindAll(static pair => pair.First.dormName != pair.Second.dormName).ConvertAll(static pair => pair.First.dormID);
         return (renamed.Count > 0 || edited.DefaultDormID != saved.DefaultDormID,
@@ -90,7 +90,7 @@ public sealed partial class DormManager
         await previous;
         var (room, layout) = (CurrentDorm, new DormData { dormID = currentDormIndex });
         Core.GetSystem<PlacementSystem>()!.SaveItemPlacement(layout);
-        return await Rooms.SaveDormPlacement(layout, () => (room.Shell, room.itemList, room.gorgeous) = (layout.Shell, layout.itemList, layout.gorgeous)) is not null;
+        return await Server.SaveDormPlacement(layout, () => (room.Shell, room.itemList, room.gorgeous) = (layout.Shell, layout.itemList, layout.gorgeous)) is not null;
     }
 
     /// <summary>
@@ -101,7 +101,7 @@ public sealed partial class DormManager
     async Task<bool> RevertAfter(Task<bool> previous)
     {
         await previous;
-        await Rooms.RevertUnanswered(DormCollection.DormList);
+        await Server.RevertUnanswered(DormCollection.DormList);
         return true;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         .Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
         .GroupBy(static item => item.PresetID).ToDictionary(static entry => entry.Key, static entry => entry.Sum(static item => item.Quantity));
 
-    static DormNetwork Rooms => User.DormNetwork;
+    static DormNetwork Server => User.DormNetwork;
 
     /// <summary>Prepares the dormitory after its scene was loaded.</summary>
     /// <param name="isReturning">True if the player returns from another scene that was opened from here. The same room then opens again.</param>
@@ -50,10 +50,10 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormTalkSystem>();
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
-        DormCollection = Rooms.GetDormDataCollection();
+        DormCollection = Server.GetDormDataCollection();
 
         // Load the characters at the same time as the furniture.
-        var furnishing = SetCurrentDorm(isReturning ? Rooms.LastRoom : DormCollection.DefaultDormID);
+        var furnishing = SetCurrentDorm(isReturning ? Server.LastRoom : DormCollection.DefaultDormID);
         await Task.WhenAll(furnishing, Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await ShowResidents();
 
@@ -62,7 +62,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Task.WhenAll(screens.Select(screen => screen.InitializeAsync(uiCanvasControl, uiCanvasTopControl)));
         foreach (var screen in screens) screen.HideUI(null);
         OpenUI(baseUI, null);
-        UnsavedChanges.Register(this, () => HasUnsavedRooms || Rooms.IsPlacementUnanswered, SaveAll);
+        UnsavedChanges.Register(this, () => HasUnsavedRooms || Server.IsPlacementUnanswered, SaveAll);
         IsInitDone = view.PlayerCtrlOn = true;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     public async Task SetCurrentDorm(int dormID)
     {
         RevertUnansweredSave().Forget();
-        currentDormIndex = Rooms.LastRoom = dormID;
+        currentDormIndex = Server.LastRoom = dormID;
         ReportMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
     }

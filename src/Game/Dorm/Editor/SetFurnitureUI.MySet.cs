@@ -27,7 +27,9 @@ public sealed partial class SetFurnitureUI
     void ChangeMode(MySetMode mode)
     {
         mysetSaveMode = mode;
-        (saveSwitchOn.ActiveSelf, removeSwitchOn.ActiveSelf, mySetMask.Object.ActiveSelf) = (mode == MySetMode.Save, mode == MySetMode.Remove, mode != MySetMode.Load);
+        saveSwitchOn.ActiveSelf = mode == MySetMode.Save;
+        removeSwitchOn.ActiveSelf = mode == MySetMode.Remove;
+        mySetMask.Object.ActiveSelf = mode != MySetMode.Load;
         RefreshMySetList();
     }
 

@@ -43,7 +43,9 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
     {
         content = args;
         commodityImage.Show(args.icon, args.canInteract);
-        (commodityNameText.Value, typeText.Value, limitText.Value) = (args.name, args.description, args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "");
+        commodityNameText.Value = args.name;
+        typeText.Value = args.description;
+        limitText.Value = args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "";
         box.Rect.Height = args.mode == BuyCommodityMode.Theme ? HeightOfTheme : Height;
         amountGroup.Object.ActiveSelf = limitText.Object.ActiveSelf = args.mode != BuyCommodityMode.Theme;
         amountGroup.ResetUI();

@@ -27,7 +27,12 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset shopItem, Action<int> okAction)
     {
         var row = shopItem.Furniture!;
-        (this.mode, name, description, icon, canInteract, this.okAction) = (mode, row.name, row.typeSub.Text, row.LoadFurnitureIcon(), row.interactable, okAction);
+        this.mode = mode;
+        name = row.name;
+        description = row.typeSub.Text;
+        icon = row.LoadFurnitureIcon();
+        canInteract = row.interactable;
+        this.okAction = okAction;
         (standardCoin, premiumCoin) = (shopItem.FurCoinStandard, shopItem.FurCoinPremium);
         limitAmount = Math.Min(User.DormNetwork.GetMaxQuantity(shopItem), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
@@ -35,7 +40,14 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     /// <summary>Creates the dialog content for a theme. The player buys one of each of its items.</summary>
     public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
-        (mode, name, description, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Purchasable.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
-        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Purchasable.Count < offer.ShopItems.Count);
+        mode = BuyCommodityMode.Theme;
+        name = offer.Theme.name;
+        description = $"共 {offer.Purchasable.Count} 件傢俱";
+        icon = offer.Theme.LoadThemeIcon(1);
+        limitAmount = 1;
+        this.okAction = _ => okAction();
+        standardCoin = offer.StandardCoin;
+        premiumCoin = offer.PremiumCoin;
+        isSomeItemMax = offer.Purchasable.Count < offer.ShopItems.Count;
     }
 }

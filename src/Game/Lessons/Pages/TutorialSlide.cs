@@ -10,7 +10,9 @@ public sealed class TutorialSlide : Component
 
     public void SetInfo(TutorialSlideInfo i_info)
     {
-        (m_image.Sprite, m_image.Object.ActiveSelf, m_noImage.ActiveSelf) = (i_info.specialImage, i_info.specialImage is not null, i_info.specialImage is null);
+        m_image.Sprite = i_info.specialImage;
+        m_image.Object.ActiveSelf = i_info.specialImage is not null;
+        m_noImage.ActiveSelf = i_info.specialImage is null;
         (m_title.Value, m_content.Value) = (i_info.title, i_info.content);
     }
 }

@@ -2,8 +2,7 @@ namespace Kelto.MainScene;
 
 /// <summary>
 /// Shows the screens of the main menus one at a time, and remembers the previous screens, to which the player can return. A pop-out is a window above the
-/// current screen. This class has parts in many folders: each folder of <c>Menu</c> adds the property for its own screen. Some of its methods have no caller in
-/// the game.
+/// current screen. This class has parts in many folders: each folder of <c>Menu</c> adds the property for its own screen.
 /// </summary>
 public sealed partial class MainManager : GameSceneManager<MainManager>
 {

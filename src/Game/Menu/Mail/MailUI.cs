@@ -17,7 +17,9 @@ public sealed class MailUI : Component
     {
         var isFinished = MailBoxNetwork.IsMailCompletedRead(mail);
         mailBg.Sprite = GameManager.GetInstance()!.UISystem.GetCommonSprite(isFinished ? "main_mail_title_off" : "main_mail_title_on");
-        (titleText.Value, timeText.Value, detailPreviewText.Value) = (mail.MailTitle, $"{mail.ReceiveTime:yyyy/MM/dd}", mail.MailDetail?.ReplaceLineEndings(""));
+        titleText.Value = mail.MailTitle;
+        timeText.Value = $"{mail.ReceiveTime:yyyy/MM/dd}";
+        detailPreviewText.Value = mail.MailDetail?.ReplaceLineEndings("");
         timeText.Object.ActiveSelf = !isFinished;
         readGO.ActiveSelf = isFinished;
         openedMark.ActiveSelf = isOpen;

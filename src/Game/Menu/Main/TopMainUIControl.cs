@@ -4,8 +4,7 @@ using static Kelto.MainScene.FunctionButtonsUI_V2;
 namespace Kelto.MainScene;
 
 /// <summary>
-/// Controls everything that is displayed above the secretary on the main screen: buttons, player name and level, spoken text, login bonus and news. Some of its
-/// methods have no caller in the game.
+/// Controls everything that is displayed above the secretary on the main screen: buttons, player name and level, spoken text, login bonus and news.
 /// </summary>
 public sealed class TopMainUIControl : UIControl
 {

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Button of a map, with its name and the player's progress. Some of its methods have no caller in the game.</summary>
+/// <summary>Button of a map, with its name and the player's progress.</summary>
 public sealed class MapInfo : Component
 {
     [Authored] public Button place = null!, title = null!;

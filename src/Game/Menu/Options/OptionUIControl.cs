@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Controls the options window and its pages. It also opens the help. Some of its methods have no caller in the game.</summary>
+/// <summary>Controls the options window and its pages. It also opens the help.</summary>
 public sealed class OptionUIControl : UIControl<OptionUI>
 {
     [Authored] public OptionUI optionUIView = null!;

@@ -25,7 +25,9 @@ public sealed class SkinSlot : Component
         title.Value = skin?.skinName ?? "Origin";
         (select.Clicked, set.Clicked, howToGet.Clicked) = (selectAction, use, use);
         mark.Value = mode == Mode.Wearing ? "使用中" : skin?.dormPrefab is { Length: > 0 } ? "宿舍" : "戰鬥";
-        (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode is Mode.Wearing or Mode.InOtherTab, mode == Mode.Equip, mode == Mode.HowToGet);
+        wearing.ActiveSelf = mode is Mode.Wearing or Mode.InOtherTab;
+        set.Object.ActiveSelf = mode == Mode.Equip;
+        howToGet.Object.ActiveSelf = mode == Mode.HowToGet;
         selected.ActiveSelf = isSelected;
         picture.Run(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage), sprite => icon.Sprite = sprite).Forget();
     }

@@ -1,8 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>
-/// The player's errands. A team on an errand is away for a set time and returns with rewards. Some of its methods have no caller in the game.
-/// </summary>
+/// <summary>The player's errands. A team on an errand is away for a set time and returns with rewards.</summary>
 public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     /// <summary>Errands by the ID of their row in the data table.</summary>

@@ -2,7 +2,7 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>The player's progress in the stages, and the requests for battles. Some of its methods have no caller in the game.</summary>
+/// <summary>The player's progress in the stages, and the requests for battles.</summary>
 public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const string LevelToken = "check";

@@ -1,9 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>
-/// The player's six teams. Screens change them directly, and <see cref="SendModifyTeam"/> sends the changes to the server. Some of its methods have no caller
-/// in the game.
-/// </summary>
+/// <summary>The player's six teams. Screens change them directly, and <see cref="SendModifyTeam"/> sends the changes to the server.</summary>
 public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const string CurrentTeamKey = "CurrentTeamIndex";

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The units that the player owns. Some of its methods have no caller in the game.</summary>
+/// <summary>The units that the player owns.</summary>
 public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     readonly List<Sabrel> modifiedSBList = [];

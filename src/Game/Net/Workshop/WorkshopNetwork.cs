@@ -2,10 +2,7 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
-/// <summary>
-/// Requests of the workshop, where the player pays for random units and accessories (a draw), and dismantles units. Some of its methods have no caller in the
-/// game.
-/// </summary>
+/// <summary>Requests of the workshop, where the player pays for random units and accessories (a draw), and dismantles units.</summary>
 public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     /// <summary>ID of the item with which the player receives a unit from the workshop at once, without waiting for the end of its forging time.</summary>

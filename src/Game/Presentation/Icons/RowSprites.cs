@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Loads the sprites that are named in table rows. The frequently used ones stay in memory. Some of its methods have no caller in the game.</summary>
+/// <summary>Loads the sprites that are named in table rows. The frequently used ones stay in memory.</summary>
 public static class RowSprites
 {
     public static Task<Sprite?> GetIconSprite(this ReformContentsPreset table, int presetID) => LoadPermanent(table.DictID[presetID].icon);

@@ -64,7 +64,10 @@ public static class SpineTools
     static Camera InitSpineCamera(SceneObject i_spineImage, float i_orthographicSize)
     {
         var camera = new SceneObject("2DCam", i_spineImage).Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Mask, camera.Background) = (true, i_orthographicSize, Layers.GetMask(TextureLayer), Color.Clear);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = i_orthographicSize;
+        camera.Mask = Layers.GetMask(TextureLayer);
+        camera.Background = Color.Clear;
         camera.Object.Add<SpineCameraAdjust>();
         return camera;
     }

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Kelto;
 
-/// <summary>Helpers for animators, numbers, lists and enums. Some of its methods have no caller in the game.</summary>
+/// <summary>Helpers for animators, numbers, lists and enums.</summary>
 public static class ExtensionMethods
 {
     /// <summary>Changes to another animation state with a transition.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>Ground, scenery, light and radius of an arena. Several arenas can share them. Some of its methods have no caller in the game.</summary>
+/// <summary>Ground, scenery, light and radius of an arena. Several arenas can share them.</summary>
 public sealed class BaseBSAssetMenu : DataAsset
 {
     static readonly Vector3 emptyLightRotation = new(127.5f, -44, 0);

@@ -107,7 +107,8 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
             {
                 // Stretch the sparks over the whole line between the two units.
-                (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.LookRotation(to - from) * Angles.AroundAxis(Vector3.UnitY, 90));
+                sparks.Transform.Position = (from + to) / 2 + up;
+                sparks.Transform.Rotation = Angles.LookRotation(to - from) * Angles.AroundAxis(Vector3.UnitY, 90);
                 sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
             }
             Tools.SetParticleLiftTime(side, seconds);

@@ -32,7 +32,9 @@ public sealed class AcupointGame : Component
     {
         ClickedCount = 0;
         ShowCount();
-        (attackerGround.Sprite, attackerPicture.Sprite, victimPicture.Sprite) = (attacker?.fiveElementsBGImage, attacker?.battleBImageRight ?? attacker?.battleBImage, target?.battleBImage);
+        attackerGround.Sprite = attacker?.fiveElementsBGImage;
+        attackerPicture.Sprite = attacker?.battleBImageRight ?? attacker?.battleBImage;
+        victimPicture.Sprite = target?.battleBImage;
         (victimPicture.Alpha, glow.Alpha, time.FillAmount, word.Value) = (1, 0, 1, "");
         victim.AnchoredPosition = Vector2.Zero;
         foreach (var point in points) point.Object.ActiveSelf = false;

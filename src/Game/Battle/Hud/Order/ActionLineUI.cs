@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// Shows the turn order at the lower edge of the screen, between large portraits of the current unit and its target. Some of its methods have no caller in the
-/// game.
-/// </summary>
+/// <summary>Shows the turn order at the lower edge of the screen, between large portraits of the current unit and its target.</summary>
 public sealed class ActionLineUI : BattlePanel
 {
     const float HpSeconds = 1, SlideSeconds = 0.3f;

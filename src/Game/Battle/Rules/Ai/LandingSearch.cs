@@ -1,9 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// Finds free landing positions. Each search tries many positions in a fixed order or at random, until one is free. Some of its methods have no caller in the
-/// game.
-/// </summary>
+/// <summary>Finds free landing positions. Each search tries many positions in a fixed order or at random, until one is free.</summary>
 public static class LandingSearch
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Checks which units and terrain objects are at a point of the battlefield. Some of its methods have no caller in the game.</summary>
+/// <summary>Checks which units and terrain objects are at a point of the battlefield.</summary>
 public static class PositionChecks
 {
     extension(Tools)

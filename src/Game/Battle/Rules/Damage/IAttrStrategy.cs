@@ -1,8 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// Formulas that calculate hits, damage and counter-attack chances from the units' attributes. Some of its methods have no caller in the game.
-/// </summary>
+/// <summary>Formulas that calculate hits, damage and counter-attack chances from the units' attributes.</summary>
 public abstract class IAttrStrategy
 {
     public abstract bool CheckHit(float attackerAgi, float undererDex);

@@ -2,7 +2,7 @@ namespace Kelto;
 
 /// <summary>
 /// Shows one of at least three slides. The previous slide is on its left, the next one on its right. A swipe or an arrow button moves to them, in an endless
-/// circle. A screen with more pages than slides updates the content of the three slides after each move. Some of its methods have no caller in the game.
+/// circle. A screen with more pages than slides updates the content of the three slides after each move.
 /// </summary>
 public sealed class SlideShow : Component, IDrag, IDragEnd
 {

@@ -24,7 +24,9 @@ public sealed class ThemeBtnUI : Component
     {
         (Object.Name, ThemeID, nameText.Value, mainButton.Changed) = (preset.name, preset.ID, preset.name, btnAction);
         var tab = GetTab(commodityList);
-        (newThemeGO.ActiveSelf, discountThemeGO.ActiveSelf, limitedThemeGO.ActiveSelf) = (tab == ShopTabType.New, tab == ShopTabType.Sale, tab == ShopTabType.Period);
+        newThemeGO.ActiveSelf = tab == ShopTabType.New;
+        discountThemeGO.ActiveSelf = tab == ShopTabType.Sale;
+        limitedThemeGO.ActiveSelf = tab == ShopTabType.Period;
         picture.Run(preset.LoadThemeIcon(2), sprite => iconImage.Sprite = sprite).Forget();
     }
 

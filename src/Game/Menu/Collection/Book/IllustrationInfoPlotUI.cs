@@ -22,7 +22,9 @@ public sealed class IllustrationInfoPlotUI : Component
         foreach (var text in titleText) text.Value = plot.plotName;
         foreach (var text in introduction) text.Value = plot.plotIntroduction;
         (open.ActiveSelf, locked.ActiveSelf) = (!isLocked, isLocked);
-        (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
+        playGO.ActiveSelf = state is PlotState.Open or PlotState.Finished;
+        completedMarkGO.ActiveSelf = state == PlotState.Finished;
+        stageMarkGO.ActiveSelf = state == PlotState.WaitsForStage;
         mainButton.Clicked = action;
         if (backgroundImage.Exists() && !isLocked)
             pictures.Run(Tools.WhenAll(LoadFirstBackground(plot), Load(plot.plotIcon)), found => (backgroundImage.Sprite, characterImage!.Sprite) = found).Forget();

@@ -28,7 +28,10 @@ public sealed class IllustrationSkinCardUI : Component
             GameManager.GetInstance()!.ReopenOnReturn(() => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(sbPreset.ID, setIsSB: true, IllustrationCharacterInfoUI.InfoMode.Skin));
             ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         };
-        (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);
+        inactiveMaskGO.ActiveSelf = !bGet;
+        ownedGO.ActiveSelf = bGet;
+        unlockedBtn.Object.ActiveSelf = !bGet && bCanBuy;
+        notSoldGO.ActiveSelf = !bGet && !bCanBuy;
         picture.Run(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon), sprite => skinIconImage.Sprite = sprite).Forget();
     }
 

@@ -20,7 +20,9 @@ public sealed class IllustrationFurnitureInfoUI : Component
         (shown.ActiveSelf, hint.ActiveSelf) = (true, false);
         (nameText.Value, introText.Value) = (preset.name, preset.instruction);
         ownText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {User.DormNetwork.ItemOwned.GetValueOrDefault(preset.ID)}";
-        (themeText.Value, typeText.Value, gorgeousText.Value) = (FurnitureThemePreset.Instance.Find(preset.theme)?.name ?? "無", GetTypeName(preset), $"{preset.gorgeous}");
+        themeText.Value = FurnitureThemePreset.Instance.Find(preset.theme)?.name ?? "無";
+        typeText.Value = GetTypeName(preset);
+        gorgeousText.Value = $"{preset.gorgeous}";
         interactImageGO.ActiveSelf = preset.interactable;
         figure.Show(preset, size =>
         {

@@ -58,7 +58,8 @@ public sealed class ReformContentUI : Component
         freeNote.Value = CurrentOption is null ? "" : $"現在是「{CurrentOption.name}」，換一種做法不花材料。";
         var coins = Tools.GetCurrencyCount(Currency.Coin);
         var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
-        (InfoCoinNowText.Value, InfoCoinChangeText.Value) = ($"{coins}", coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}");
+        InfoCoinNowText.Value = $"{coins}";
+        InfoCoinChangeText.Value = coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}";
         ConfirmReformBtn.Interactable = canPay;
         ConfirmReformBtn.Clicked = Confirm;
         close.Clicked = () => Object.ActiveSelf = false;

@@ -15,7 +15,10 @@ public sealed class SubscriptionItem : Component
 
     public void SetInfo(SubscriptionPreset row, Sprite? i_mainImage, int index, Action buy)
     {
-        (m_titleText.Value, m_rewardText.Value, m_mainImage.Sprite, ground.Sprite) = (row.name, row.rewardText, i_mainImage, grounds[index % grounds.Length]);
+        m_titleText.Value = row.name;
+        m_rewardText.Value = row.rewardText;
+        m_mainImage.Sprite = i_mainImage;
+        ground.Sprite = grounds[index % grounds.Length];
         m_subscribeButton.SetBtnText($"TWD${ShopPreset.Instance.Find(row.ID)?.PriceDataList.FirstOrDefault()?.price ?? 0}購買");
         m_subscribeButton.SetBtnListener(buy);
     }

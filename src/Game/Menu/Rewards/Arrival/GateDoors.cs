@@ -34,7 +34,9 @@ public sealed class GateDoors : Component
         var fade = seconds;
         if (element is FiveElements.Water or FiveElements.Earth)
         {
-            (paper.Kind, paper.FillDirection, paper.FillAmount) = (ImageKind.Filled, element == FiveElements.Water ? FillDirection.Up : FillDirection.Down, 0);
+            paper.Kind = ImageKind.Filled;
+            paper.FillDirection = element == FiveElements.Water ? FillDirection.Up : FillDirection.Down;
+            paper.FillAmount = 0;
             paper.FillTo(1, seconds).With(Ease.InOutSine);
             fade = 0.1f;
         }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Opens the box with the details of an item. All screens use it. Some of its methods have no caller in the game.</summary>
+/// <summary>Opens the box with the details of an item. All screens use it.</summary>
 public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
 {
     [Authored] public ItemInfoBoxUI itemInfoBoxUIView = null!;
