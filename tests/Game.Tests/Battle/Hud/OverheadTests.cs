@@ -150,14 +150,15 @@ public sealed class OverheadTests
     }
 
     [Fact]
-    public void DamageNumberCoversOthersRatherThanLeavingItsTarget()
+    public void DamageNumberCoversMarksOfOthersRatherThanLeavingItsTarget()
     {
         using var world = new World();
         var number = new DamageTextContent(new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
-        var (wanted, panel) = (new Rect(0, 0, 200, 100), new Rect(-960, 200, 1920, 340));
-        var area = number.Avoid(wanted, [panel], numbers: [new Rect(-400, -300, 1000, 700)], canvas: new Rect(-960, -540, 1920, 1080));
-        Assert.InRange(Vector2.Distance(area.Min, wanted.Min), 1, 290);
-        Assert.False(area.Touches(panel));
+        var (wanted, digits) = (new Rect(0, 0, 200, 100), new Rect(0, 0, 200, 60));
+        var otherDigits = new Rect(50, 50, 200, 60);
+        var area = number.Avoid(wanted, digits, panels: [], [(new Rect(-400, -300, 1000, 700), otherDigits)], canvas: new Rect(-960, -540, 1920, 1080));
+        Assert.InRange(Vector2.Distance(area.Min, wanted.Min), 1, 200);
+        Assert.False(new Rect(area.Min, digits.Size).Touches(otherDigits));
     }
 
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>

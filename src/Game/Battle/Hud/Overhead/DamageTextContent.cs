@@ -32,7 +32,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
 
     /// <summary>
     /// Maximum distance by which a number moves horizontally and vertically to avoid others, in canvas units. Farther away, it would seem to belong to another
-    /// unit. If there is not enough room near its target, the number covers the edges of others.
+    /// unit. If there is no room nearer to its target, only the digits of the numbers avoid each other. A number moves farther only if this is not enough.
     /// </summary>
     const float MaxDetour = 200;
 
@@ -67,8 +67,8 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <summary>Distance by which the number and its marks have moved to avoid other numbers, in canvas units.</summary>
     Vector2 detour;
 
-    /// <summary>How much of the width and height of other numbers this number may cover, as a fraction (0 to 1).</summary>
-    float overlap;
+    /// <summary>True if the number may cover marks of other numbers, such as "critical".</summary>
+    bool coversMarks;
 
     /// <summary>True if the last frame was part of a close-up.</summary>
     bool wasClose;
@@ -78,6 +78,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
 
     /// <summary>Area that the number or mark needs on the canvas, before it moves to avoid other numbers. Null while it is invisible.</summary>
     public Rect? Area { get; private set; }
+
+    /// <summary>Part of <see cref="Area"/> that contains the digits of a number, without the free space beside them. Null while the number is invisible.</summary>
+    public Rect? Digits => Area is { } area && new Vector2(area.Height / 2 * Gap / Height, 0) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
 
     /// <summary>Area of the target's health bar on the canvas; null while the bar is hidden.</summary>
     Rect? Bar => character.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;
@@ -95,29 +98,30 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     }
 
     /// <summary>
-    /// Returns the area of a number with its marks, moved so that it covers other numbers as little as possible. It does not move back when another number
-    /// disappears, because the player would have to follow it.
+    /// Returns the area of a number with its marks, moved so that it covers no other number. It does not move back when another number disappears, because the
+    /// player would have to follow it.
     /// </summary>
     /// <param name="area">Area that the number and its marks need.</param>
+    /// <param name="digits">Part of <paramref name="area"/> that contains the digits.</param>
     /// <param name="numbers">Areas of the other numbers.</param>
-    public Rect Avoid(Rect area, List<Rect> panels, List<Rect> numbers, Rect canvas)
+    public Rect Avoid(Rect area, Rect digits, List<Rect> panels, List<(Rect Area, Rect Digits)> numbers, Rect canvas)
     {
-        var inside = FreeArea.KeepInside(area, canvas);
-        var start = inside with { Min = inside.Min + detour };
         if (Bar is { } bar) panels = [.. panels, bar];
-        Rect? free;
-        while ((free = FindNearTarget()) is null && overlap < 1) overlap += 0.25f;
-        var found = free ?? FreeArea.FindNearest(start, panels, canvas) ?? inside;
-        detour = found.Min - inside.Min;
-        return found;
+        var inside = FreeArea.KeepInside(area, canvas);
+        var (start, offset) = (inside.Min + detour, digits.Min - area.Min);
+        var lowest = Vector2.Max(canvas.Min, inside.Min - new Vector2(MaxDetour));
+        var nearTarget = new Rect(lowest, Vector2.Min(canvas.Max, inside.Max + new Vector2(MaxDetour)) - lowest);
+        var free = coversMarks ? null : FindForAll(nearTarget);
+        coversMarks |= free is null;
+        free ??= FindForDigits(nearTarget) ?? FindForAll(canvas) ?? inside.Min;
+        detour = free.Value - inside.Min;
+        return inside with { Min = free.Value };
 
-        Rect? FindNearTarget()
-        {
-            var lowest = Vector2.Max(canvas.Min, inside.Min - new Vector2(MaxDetour));
-            var room = new Rect(lowest, Vector2.Min(canvas.Max, inside.Max + new Vector2(MaxDetour)) - lowest);
-            var taken = numbers.Select(other => new Rect(other.Min + other.Size * overlap / 2, other.Size * (1 - overlap)));
-            return FreeArea.FindNearest(start, [.. panels, .. taken], room);
-        }
+        Vector2? FindForAll(Rect room) => FreeArea.FindNearest(inside with { Min = start }, [.. panels, .. numbers.Select(static other => other.Area)], room)?.Min;
+
+        // The room for the digits is smaller, so that the marks around them are inside the canvas, too.
+        Vector2? FindForDigits(Rect room) => FreeArea.FindNearest(digits with { Min = start + offset }, [.. panels, .. numbers.Select(static other => other.Digits)],
+            new Rect(room.Min + offset, room.Size - area.Size + digits.Size))?.Min - offset;
     }
 
     /// <summary>Moves the number or mark to its position in this frame.</summary>
@@ -180,7 +184,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             Area = new Rect(at - half, half * 2);
             // The number has another position on the screen during a close-up, where it may have more room.
-            if (isClose != wasClose) (detour, overlap, wasClose) = (Vector2.Zero, 0, isClose);
+            if (isClose != wasClose) (detour, coversMarks, wasClose) = (Vector2.Zero, false, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }

@@ -41,19 +41,21 @@ public sealed class DamageTextUI : BattlePanel
     }
 
     /// <summary>
-    /// Places all numbers so that no panel covers them, and none covers another one if there is room near its target. This is done in each frame, because the
-    /// camera and the targets may move. Earlier numbers have precedence.
+    /// Places all numbers so that none covers another one, and no panel covers them. This is done in each frame, because the camera and the targets may move.
+    /// Earlier numbers have precedence.
     /// </summary>
     public override void Update()
     {
         visibleContents.ForEach(static content => content.Update());
-        var (panels, numbers) = (Core.GetUI<FunctionUI>()!.UpperPanels.ToList(), new List<Rect>());
+        var (panels, numbers) = (Core.GetUI<FunctionUI>()!.UpperPanels.ToList(), new List<(Rect Area, Rect Digits)>());
         foreach (var parts in visibleContents.Where(static content => content.Area is not null).GroupBy(static content => content.Number))
         {
             var wanted = parts.Select(static part => part.Area!.Value).Aggregate(static (all, area) => all.Including(area));
-            var free = parts.Key.Avoid(wanted, panels, numbers, rootUI!.Rect.Rect);
-            foreach (var part in parts) part.Place(free.Min - wanted.Min);
-            numbers.Add(free);
+            var digits = parts.Key.Digits ?? wanted;
+            var free = parts.Key.Avoid(wanted, digits, panels, numbers, rootUI!.Rect.Rect);
+            var shift = free.Min - wanted.Min;
+            foreach (var part in parts) part.Place(shift);
+            numbers.Add((free, digits with { Min = digits.Min + shift }));
         }
     }
 
