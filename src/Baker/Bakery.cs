@@ -104,33 +104,33 @@ sealed class Bakery
             if (isPart) PublishSometimes(files, batches);
         }))));
         var isRest = !onlyStart || unbaked.IsEmpty;
-        if (isRest) Publish(catalogs, batches, all);
+        if (isRest) Publish(files, catalogs, batches, all);
         // Publish the finished assets even after an error, because the game can still use those of the correct sources.
         if (isRest ? isPart && !errors.IsEmpty : errors.IsEmpty) PublishPart(files, batches);
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Publishes the complete content. Sources with errors keep the assets of their last correct version.</summary>
+    /// <summary>Publishes the complete content. After an error, games also keep all assets of the last complete catalog.</summary>
     /// <param name="all">Hash of all sources and of the baker's code. It is stored, so that the next bake can see that nothing has changed.</param>
-    void Publish(CatalogWriter catalogs, List<Batch> batches, string all)
+    void Publish(SourceFile[] files, CatalogWriter catalogs, List<Batch> batches, string all)
     {
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
         // List sources with errors as unbaked. Without their entries, each of their assets that "keys.txt" names would be reported as a further error.
         var catalog = new Catalog(catalogs.Write([.. baked[false].Select(static made => (made.Source, made.Entry)), .. ListUnbaked()]));
+        var last = store.ReadPublished() is { IsComplete: true } complete ? complete : null;
+        // A source with an error may still contain any of the old assets, so do not report yet that one of them is missing.
+        var provided = last is null || unbaked.IsEmpty ? catalog : new Catalog([.. last.Entries, .. catalog.Entries]);
         var faulty = unbaked.Values.SelectMany(static task => task.BakedSources).Select(static source => source.Path).ToHashSet();
-        var provided = AddLastVersions(catalog, faulty);
         foreach (var need in baked[true])
         {
             if (Baked.FindMissing(need.Entry, provided) is not { } problem) continue;
             AddError(problem);
-            // If the missing asset was just removed, keep its last version, too. The game still uses it.
             faulty.Add(need.Source.Path);
-            faulty.UnionWith(ReadSourceList().Where(asset => asset.Key == need.Entry.Key && asset.Kind == need.Entry.Kind.Split(' ')[1]).Select(static asset => asset.Source));
         }
         if (!errors.IsEmpty)
         {
             OldSources = faulty;
-            PublishCorrect(baked[false], faulty, catalog);
+            if (last is not null) PublishOver(last, files, [.. baked[false].Where(made => !faulty.Contains(made.Source.Path))]);
             return;
         }
 
@@ -140,28 +140,29 @@ sealed class Bakery
         File.WriteAllText(stampPath, all);
     }
 
-    /// <summary>Publishes the assets of the correct sources, so that an error does not stop the authors of other files.</summary>
-    /// <param name="faulty">Paths of the sources with errors.</param>
-    void PublishCorrect(IEnumerable<BakedAsset> baked, HashSet<string> faulty, Catalog catalog)
+    /// <summary>Adds the assets of correct sources to the last catalog, so that an error does not stop the authors of other files.</summary>
+    void PublishOver(Catalog last, SourceFile[] files, BakedAsset[] correct)
     {
-        // During the first bake, there are no earlier versions.
-        if (store.ReadPublished() is not { IsComplete: true }) return;
         File.Delete(stampPath);
-        var wrong = baked.Where(made => faulty.Contains(made.Source.Path)).Select(static made => made.Entry.File).ToHashSet();
-        var correct = new Catalog(catalog.Entries.Where(entry => entry.Kind != Catalog.Unbaked && !wrong.Contains(entry.File)));
-        var last = ReadSourceList().Where(asset => faulty.Contains(asset.Source));
-        var published = AddLastVersions(correct, faulty);
-        WriteSourceList(baked.Where(made => !faulty.Contains(made.Source.Path)).Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path)).Concat(last));
-        store.PublishPart(published);
+        // The errors in "keys.txt" are already reported.
+        var added = new Catalog(new CatalogWriter(files, static _ => { }).Write(correct.Select(static made => (made.Source, made.Entry))));
+        store.PublishPart(new Catalog([.. last.Entries.SelectMany(entry => KeepTexture(entry, added)), .. added.Entries]));
+
+        var paths = files.Select(static file => file.Path).ToHashSet();
+        WriteSourceList(correct, File.Exists(sourceListPath) ? SourcedAsset.ReadAll(sourceListPath).Where(asset => paths.Contains(asset.Source)) : []);
     }
 
-    /// <summary>Returns the catalog with the last published assets of some sources, unless it has newer ones.</summary>
-    Catalog AddLastVersions(Catalog catalog, HashSet<string> sources)
+    /// <summary>
+    /// Returns an entry of the last catalog. Small sprites share a texture, whose new version has no place for a removed sprite. So this sprite gets an additional
+    /// entry for the old texture.
+    /// </summary>
+    static CatalogEntry[] KeepTexture(CatalogEntry old, Catalog added)
     {
-        if (sources.Count == 0 || store.ReadPublished() is not { } last) return catalog;
-        // An asset can have several keys, so find all entries with its file.
-        var files = ReadSourceList().Where(asset => sources.Contains(asset.Source)).Select(asset => last.Find(asset.Kind, asset.Key)?.File).ToHashSet();
-        return new Catalog([.. last.Entries.Where(entry => files.Contains(entry.File)), .. catalog.Entries]);
+        if (old.Kind != "sprite" || added.Find(old.Kind, old.Key) is not null) return [old];
+        // The first word is the key of the texture, see SpriteEntry.
+        var words = old.Details.Split(' ', 2);
+        if (added.Find("texture", words[0]) is not { } texture || texture.File == old.File) return [old];
+        return [old with { Details = $"{old.File.Name} {words[1]}" }, old with { Kind = "texture", Key = old.File.Name, Details = "" }];
     }
 
     /// <summary>Publishes the finished assets, but at most once every 3 seconds.</summary>
@@ -203,12 +204,12 @@ sealed class Bakery
             select (source, CatalogEntry.CreateUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names))];
 
     /// <summary>Writes the list of all assets and their source files. The tools for content authors read it.</summary>
-    void WriteSourceList(IEnumerable<BakedAsset> baked) => WriteSourceList(baked.Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path)));
-
-    void WriteSourceList(IEnumerable<SourcedAsset> assets)
-        => BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', assets.Select(static asset => asset.ToString()).Distinct().Order(StringComparer.Ordinal))));
-
-    IReadOnlyList<SourcedAsset> ReadSourceList() => File.Exists(sourceListPath) ? SourcedAsset.ReadAll(sourceListPath) : [];
+    /// <param name="last">Entries of the last list. They are kept for assets that were not baked now.</param>
+    void WriteSourceList(IEnumerable<BakedAsset> baked, IEnumerable<SourcedAsset>? last = null)
+    {
+        var assets = baked.Select(static made => new SourcedAsset(made.Entry.Kind, made.Entry.Key, made.Source.Path)).Concat(last ?? []).DistinctBy(static asset => (asset.Kind, asset.Key));
+        BuildCache.WriteAtomically(sourceListPath, Encoding.UTF8.GetBytes(string.Join('\n', assets.Select(static asset => asset.ToString()).Order(StringComparer.Ordinal))));
+    }
 
     SourceFile[] ReadSources()
     {

@@ -9,11 +9,13 @@ namespace Baker;
 sealed class CodeHashes(string folder)
 {
     // Read once: while this process runs, a new build can replace the files.
-    static readonly string build = BuildCache.HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
-        .Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
+    static readonly string build = IdentifyBuild();
 
     readonly string path = Path.Combine(folder, "code");
     Dictionary<string, string>? known;
+
+    /// <summary>True if the baker was compiled again since this process started. The process still runs the old code.</summary>
+    public static bool AreOutdated => IdentifyBuild() != build;
 
     /// <summary>Returns the hash of all code that a type uses, see <see cref="UsedCode"/>.</summary>
     public string Of(Type type)
@@ -24,6 +26,9 @@ sealed class CodeHashes(string folder)
         BuildCache.WriteAtomically(path, Encoding.UTF8.GetBytes(string.Join('\n', known.Select(static pair => $"{pair.Key} {pair.Value}"))));
         return hash;
     }
+
+    static string IdentifyBuild() => BuildCache.HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
+        .Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
 
     /// <summary>
     /// Reads the stored hashes. If the baker was compiled again after they were stored, they may be wrong, and the result contains only a hash of the new

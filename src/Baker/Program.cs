@@ -24,6 +24,8 @@ if (args is ["--stay", ..])
     }) { IsBackground = true }.Start();
     foreach (var _ in requests.GetConsumingEnumerable())
     {
+        // This process would bake with its old code. The game starts a new one if this one ends without an error.
+        if (CodeHashes.AreOutdated) return 0;
         var reported = new ConcurrentDictionary<string, bool>();
         // If a command needs content, it is faster than this process with its low priority. The game starts a new process, which bakes what is left.
         var backgroundBakery = new Bakery(root, SourceKind.All) { HandOver = static () => Environment.Exit(0) };

@@ -176,7 +176,7 @@ static class Client
     static async Task Connect()
     {
         var running = await server!;
-        NetworkConfig.Connect(running.Address, running.ContentAddress);
+        NetworkConfig.Connect(running.Address, running.ContentAddress, running.RenewLogin);
         Content.Connect(new Uri(NetworkConfig.Develop_CDN_Url + "/"), Path.Combine(playerFolder, "Content"));
     }
 }

@@ -90,6 +90,13 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Loads the tables again after they were changed on the disk.</summary>
     public void ReloadTables() => tables = new Tables(contentFolder, Now);
 
+    /// <summary>
+    /// Returns an account with new login data; null if the account does not exist. This needs no password, so it is not a request: only the program that has
+    /// started the server can call it.
+    /// </summary>
+    public Kelto.Networking.Account? RenewLogin(int id) => accounts.Find(id) is not { } player ? null
+        : Records.Read<Kelto.Networking.Account>(player.Change(Now, tables, lastReceived: null, Logins.RenewLogin));
+
     /// <summary>Closes all connections. Requests that are being processed are completed first.</summary>
     public async ValueTask DisposeAsync()
     {

@@ -59,7 +59,7 @@ public sealed class GameClient : IAsyncDisposable
     {
         server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served, clock, hasTutorial));
         Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
-        NetworkConfig.Connect(server.Address, server.ContentAddress);
+        NetworkConfig.Connect(server.Address, server.ContentAddress, server.RenewLogin);
     }
 
     public async Task StopServer()

@@ -56,7 +56,7 @@ sealed record MovieScript(List<MovieShot> Shots)
         }
 
         float Number(string word)
-            => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong($"\"{word}\" is not a number.");
+            => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong($"\"{word}\" is not a number.");
 
         SourceError Wrong(string message) => new(file, row, message);
     }

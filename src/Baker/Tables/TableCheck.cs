@@ -61,7 +61,6 @@ sealed class TableCheck
     void CheckTable(string table, JArray rows)
     {
         CompareRows(table, rows);
-        FindGaps(table, rows);
         FindRepetitions(table, rows);
         FindCircles(table, rows);
         var type = FindClass(table);
@@ -135,27 +134,17 @@ sealed class TableCheck
         var isLevels = RulesOf(table).Contains(("ID", "levels"));
         var (summed, sumRule) = RulesOf(table).FirstOrDefault(static rule => rule.Rule.StartsWith("sum of "));
         var sum = 0d;
+        var hasIDs = rows.Any(static row => row["ID"] is not null);
         HashSet<string> taken = [];
         foreach (var (i, row) in rows.Index())
         {
             var place = $"{table}.json, row {i + 1} (ID {row["ID"]}), column ";
-            if (row["ID"] is { } id && !taken.Add($"{id}")) faults.Add($"{place}ID: another row has the same ID.");
+            if (row["ID"] is null && hasIDs) faults.Add($"{place}ID: the row has no ID.");
+            else if (row["ID"] is { } id && !taken.Add($"{id}")) faults.Add($"{place}ID: another row has the same ID.");
             else if (isLevels && $"{row["ID"]}" != $"{i + 1}") faults.Add($"{place}ID: level {i + 1} is missing.");
             if (summed is null) continue;
             if (ToNumber($"{row[summed]}") != sum) faults.Add($"{place}{summed}: {Print(row[summed])} is not {sum}, the {sumRule} in all rows above.");
             sum += ToNumber($"{row[sumRule["sum of ".Length..]]}");
-        }
-    }
-
-    /// <summary>Finds rows that lack a column which all other rows have.</summary>
-    void FindGaps(string table, JArray rows)
-    {
-        if (rows.Count < 3) return;
-        foreach (var (column, count) in rows.SelectMany(static row => ((JObject)row).Properties()).CountBy(static column => column.Name))
-        {
-            if (count != rows.Count - 1) continue;
-            var row = rows.First(row => row[column] is null);
-            faults.Add($"{table}.json, row {rows.IndexOf(row) + 1} (ID {row["ID"]}), column {column}: all other rows have this column. Write 0 or \"\" if the row needs no value.");
         }
     }
 
@@ -219,8 +208,11 @@ sealed class TableCheck
     /// <param name="place">File, row and outer column, for messages.</param>
     void CheckRow(JObject row, string table, string place)
     {
-        foreach (var (column, rule) in RulesOf(table))
+        foreach (var (column, text) in RulesOf(table))
         {
+            var parts = text.Split(" when ");
+            if (!parts.Skip(1).All(condition => condition.Split(' ') is [var other, .. var values] && values.Contains($"{row[other]}"))) continue;
+            var rule = parts[0];
             if (rule.StartsWith("rows "))
             {
                 foreach (var inner in row[column] ?? new JArray())
@@ -232,9 +224,13 @@ sealed class TableCheck
             else if (FindFault(row, row[column], rule, place + column) is { } fault) faults.Add($"{place}{column}: {fault}.");
         }
         foreach (var column in row.Properties())
+        {
             if (!ColumnsOf(table).Contains(column.Name)) faults.Add($"{place}{column.Name}: There is no such column{Spelling.Hint(column.Name, ColumnsOf(table))}.");
             else if (Entries(column.Value).Any(static value => IsNumber(value) && (double)value < 0) && !rules[table].Any(rule => rule.Column == column.Name && rule.Rule.Contains("..")))
                 faults.Add($"{place}{column.Name}: {Print(column.Value)} is negative.");
+            foreach (var value in Entries(column.Value))
+                if (value.Type == JTokenType.String && TagReader.FindMistake($"{value}") is { } mistake) faults.Add($"{place}{column.Name}: {mistake}.");
+        }
     }
 
     /// <summary>Returns a description of what is wrong with a value; null if the value is correct.</summary>
@@ -252,8 +248,9 @@ sealed class TableCheck
         }
         return rule.Split(' ') switch
         {
+            ["filled"] when value is null => "the value is missing",
             ["filled"] => entries.Count == 0 || entries.Exists(static entry => entry.Trim() is "" or "0") ? $"{Print(value)} is empty" : null,
-            ["filled", "unless", var other, var exempt] => entries.Count > 0 || $"{row[other]}" == exempt ? null : $"only a row with {other} {exempt} may lack it",
+            ["filled", "unless", var other, var exempt] => entries.Count > 0 || Entries(row[other]).Any(value => $"{value}" == exempt) ? null : $"only a row with {other} {exempt} may lack it",
             ["some"] => entries.Count == 0 ? "the list is empty" : null,
             ["levels"] or ["sum", "of", _] or ["no", "circle"] or ["unique", ..] => null,
             ["total", var total] => Math.Abs(entries.Sum(ToNumber) - ToNumber(total)) < 0.001 ? null : $"{Print(value)} does not add up to {total}",

@@ -103,7 +103,7 @@ sealed partial class CutInTable
 
     float Number(string[] words, int i) => Number(Word(words, i));
 
-    float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw CreateError($"\"{text}\" is not a number.");
+    float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw CreateError($"\"{text}\" is not a number.");
 
     [GeneratedRegex(@"\$([a-z]+)")]
     private static partial Regex Placeholder();

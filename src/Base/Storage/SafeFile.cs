@@ -21,7 +21,7 @@ public static class SafeFile
         Create(path + ".new", content, flushesToDisk: true);
         // Replace the copy first, then the file itself. If the program crashes between the two steps, the old file is still valid.
         File.Move(CopyOf(path) + ".new", CopyOf(path), overwrite: true);
-        File.Move(path + ".new", path, overwrite: true);
+        Replace(path, path + ".new");
     }
 
     /// <summary>Writes a text that people also read and edit, without checksum and copy. If writing fails, the old file remains.</summary>
@@ -35,7 +35,7 @@ public static class SafeFile
             file.Write(Encoding.UTF8.GetBytes(text));
             file.Flush(flushToDisk: true);
         }
-        File.Move(part, path, overwrite: true);
+        Replace(path, part);
     }
 
     /// <summary>Adds a text at the end of the file, without writing the earlier texts again. If writing fails, the file stays as it was.</summary>
@@ -180,6 +180,15 @@ public static class SafeFile
         {
             Log.Warning($"{Path.GetFileName(path)} cannot be repaired: {exception.Message}");
         }
+    }
+
+    /// <summary>Renames a new file to the name of the old one. After a power cut, the old one cannot return.</summary>
+    static void Replace(string path, string newPath)
+    {
+        File.Move(newPath, path, overwrite: true);
+        // The new name is on the disk only after the file was flushed once more.
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Write);
+        file.Flush(flushToDisk: true);
     }
 
     static string CopyOf(string path) => path + ".copy";

@@ -183,7 +183,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
 
     float ReadSeconds(string? text, int row)
     {
-        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) || !(seconds > 0 && float.IsFinite(seconds))) fail(row, "演出時間還沒有填，或不是大於 0 的秒數。");
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) || !(seconds > 0 && float.IsFinite(seconds))) fail(row, "演出時間還沒有填，或不是大於 0 的秒數。");
         return seconds;
     }
 

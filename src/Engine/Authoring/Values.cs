@@ -23,8 +23,8 @@ static class Values
         [typeof(long)] = Number<long>("a whole number"),
         [typeof(short)] = Number<short>("a whole number"),
         [typeof(byte)] = Number<byte>("a number from 0 to 255"),
-        [typeof(float)] = Number<float>("a number"),
-        [typeof(double)] = Number<double>("a number"),
+        [typeof(float)] = Number<float>("a number", NumberStyles.Float),
+        [typeof(double)] = Number<double>("a number", NumberStyles.Float),
     };
 
     public static bool CanRead(Type type) => type.IsEnum || readers.ContainsKey(type) || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner);
@@ -65,14 +65,14 @@ static class Values
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) return null;
         return numbers;
     }
 
     static string Join(params float[] numbers) => string.Join(' ', numbers.Select(static number => number.ToString(CultureInfo.InvariantCulture)));
 
-    static (string, Func<string, object?>) Number<T>(string wanted) where T : struct, INumber<T>
-        => (wanted, text => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null);
+    static (string, Func<string, object?>) Number<T>(string wanted, NumberStyles style = NumberStyles.Integer) where T : struct, INumber<T>
+        => (wanted, text => T.TryParse(text, style, CultureInfo.InvariantCulture, out var value) ? value : null);
 
     static object? ReadEnum(Type type, string text)
     {

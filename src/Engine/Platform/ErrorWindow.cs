@@ -10,6 +10,9 @@ static unsafe class ErrorWindow
     // All sizes are in pixels.
     const int Padding = 36, TextSize = 22, LineHeight = 34, MaxTextWidth = 1100;
 
+    /// <summary>Time during which clicks and keys do not close the window, in milliseconds. They were still meant for the game.</summary>
+    const int MinReadingTime = 2000;
+
     /// <summary>Shows the message until the player closes the window, clicks it or presses a key. Does nothing without a screen.</summary>
     public static void Show(string title, string text)
     {
@@ -17,12 +20,16 @@ static unsafe class ErrorWindow
         string[] lines = [.. text.Split('\n').SelectMany(line => Wrap(line, font)), "", "按任意鍵關閉 · Press any key to close"];
         var window = SDL_CreateWindow(title, (int)lines.Max(line => font.MeasureText(line)) + 2 * Padding, lines.Length * LineHeight + 2 * Padding, 0);
         if (window is null) return;
+        var start = SDL_GetTicks();
         SDL_Event report;
         do Draw(window, lines, font);
-        while (SDL_WaitEvent(&report)
-            && report.Type is not (SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP));
+        while (SDL_WaitEvent(&report) && !IsClosedBy(report.Type, SDL_GetTicks() - start));
         SDL_DestroyWindow(window);
     }
+
+    static bool IsClosedBy(SDL_EventType type, ulong time)
+        => type is SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED
+            || time > MinReadingTime && type is SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
 
     /// <summary>Divides a line that is wider than the window, such as the path of a file.</summary>
     static IEnumerable<string> Wrap(string line, SKFont font)

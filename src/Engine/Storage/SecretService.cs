@@ -8,6 +8,15 @@ static unsafe partial class SecretService
     const string Library = "libsecret-1.so.0";
     const string GLib = "libglib-2.0.so.0";
     const string GObject = "libgobject-2.0.so.0";
+    const string Gio = "libgio-2.0.so.0";
+
+    /// <summary>Error code of D-Bus: no installed program offers the requested service.</summary>
+    const int ServiceUnknown = 2;
+
+    /// <summary>
+    /// Flag of libsecret: searches only for the program, not for the name of the schema. A locked store of GNOME finds nothing by the name of the schema.
+    /// </summary>
+    const int IgnoreSchemaName = 2;
 
     /// <summary>
     /// True if the password store is available. Without a desktop session it is not used, because a request to it would start such a session.
@@ -16,7 +25,10 @@ static unsafe partial class SecretService
         && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }
         && NativeLibrary.TryLoad(Library, out _);
 
-    /// <summary>Returns false if the store does not respond, for example because the user keeps it locked. The secret is null if there is none.</summary>
+    /// <summary>
+    /// Returns false if the store does not respond, for example because the user keeps it locked. The secret is null if there is none, or if the computer has no
+    /// password store.
+    /// </summary>
     public static bool TryFind(string program, out string? secret)
     {
         (var isAnswered, secret) = WithQuery(program, (schema, attributes) =>
@@ -24,7 +36,8 @@ static unsafe partial class SecretService
             var password = secret_password_lookupv_sync(schema, attributes, 0, out var error);
             var text = Marshal.PtrToStringUTF8(password);
             secret_password_free(password);
-            return (FreeError(error) && (text is not null || !IsKnown(schema, attributes)), text);
+            var hasNoStore = g_error_matches(error, g_dbus_error_quark(), ServiceUnknown);
+            return (FreeError(error) && (text is not null || !IsKnown(schema, attributes)) || hasNoStore, text);
         });
         return isAnswered;
     }
@@ -59,7 +72,7 @@ static unsafe partial class SecretService
         var (types, attributes) = (g_hash_table_new(hash, equal), g_hash_table_new(hash, equal));
         g_hash_table_insert(types, name, 0);
         g_hash_table_insert(attributes, name, value);
-        var schema = secret_schema_newv(program, 0, types);
+        var schema = secret_schema_newv(program, IgnoreSchemaName, types);
         try
         {
             return ask(schema, attributes);
@@ -85,6 +98,13 @@ static unsafe partial class SecretService
 
     [LibraryImport(GLib)]
     private static partial void g_error_free(nint error);
+
+    [LibraryImport(GLib)]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool g_error_matches(nint error, uint domain, int code);
+
+    [LibraryImport(Gio)]
+    private static partial uint g_dbus_error_quark();
 
     [LibraryImport(GLib)]
     private static partial void g_list_free_full(nint list, nint free);

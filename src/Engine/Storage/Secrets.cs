@@ -23,16 +23,19 @@ public static class Secrets
         if (text == "") return "";
         Log.HideSecret(text);
         var key = ServiceKey(mayCreate: true);
-        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKeyOrNew());
+        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKey() ?? CreateFileKey());
     }
 
-    /// <summary>Returns the decrypted text; null if it is damaged. A text that was never encrypted is returned unchanged.</summary>
-    /// <exception cref="IOException">The key is currently not available, for example because the password store is locked.</exception>
+    /// <summary>
+    /// Returns the decrypted text. Returns null if it is damaged, or if this computer does not have its key, for example because the file is from another
+    /// computer. A text that was never encrypted is returned unchanged.
+    /// </summary>
+    /// <exception cref="IOException">The key cannot be read at the moment, for example because the password store is locked.</exception>
     public static string? Reveal(string text)
     {
         if (!IsProtected(text)) return text;
         var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
-        var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("A secret cannot be decrypted, because its key is missing.");
+        if ((isFromService ? ServiceKey(mayCreate: false) : FileKey()) is not { } key) return null;
         var revealed = Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
         if (revealed is not null) Log.HideSecret(revealed);
         return revealed;
@@ -41,7 +44,9 @@ public static class Secrets
     // Returns the key from the password store, which contains only the key of the default player. The folder of any other player has its own key file.
     static byte[]? ServiceKey(bool mayCreate)
     {
-        if (!DataFolder.IsDefault || !SecretService.IsAvailable || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
+        if (!DataFolder.IsDefault || !SecretService.IsAvailable) return null;
+        if (!SecretService.TryFind(DataFolder.ProgramName, out var found))
+            return mayCreate ? null : throw new IOException("The password store is locked or does not respond.");
         if (found is not null) return Convert.FromBase64String(found);
         var key = RandomNumberGenerator.GetBytes(KeySize);
         return mayCreate && SecretService.TryStore(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;
@@ -49,22 +54,9 @@ public static class Secrets
 
     static string KeyPath => Path.Combine(DataFolder.Path, "key");
 
-    static byte[]? FileKey()
-        => SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("The key has the wrong length."));
-
-    /// <summary>If the key file is damaged, everything encrypted with it is lost. Create a new key.</summary>
-    static byte[] FileKeyOrNew()
-    {
-        try
-        {
-            return FileKey() ?? CreateFileKey();
-        }
-        catch (InvalidDataException)
-        {
-            SafeFile.SetAside(KeyPath);
-            return CreateFileKey();
-        }
-    }
+    /// <summary>Returns the key from the key file; null if the file is missing or damaged. Everything that was encrypted with it is then lost.</summary>
+    static byte[]? FileKey() => SafeFile.ReadOrSetAside(KeyPath,
+        static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("The key has the wrong length."));
 
     static byte[] CreateFileKey()
     {

@@ -89,7 +89,7 @@ public abstract class BaseNetwork(UserNetwork hub)
     /// </summary>
     /// <param name="advice">Explains what the player can do now.</param>
     protected static bool ShowErrorCode(SBErrorCode error, string advice = "")
-        => ShowError($"{((int)error).GetDescription()}。{advice}\n<size=24>error = {error}</size>");
+        => ShowError($"{((int)error).GetDescription().TrimEnd('。')}。{advice}\n<size=24>error = {error}</size>");
 
     /// <summary>Shows an error message in a dialog with one button. Always returns true, so that an error handler can return this result.</summary>
     protected static bool ShowError(string text)

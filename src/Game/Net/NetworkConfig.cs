@@ -9,6 +9,8 @@ public sealed class NetworkConfig : Component
 {
     static readonly Dictionary<ServerType, ServerInfo> m_serverDict = Enum.GetValues<ServerType>().ToDictionary(type => type, type => new ServerInfo { name = type.ToString() });
 
+    static Func<int, Account?>? renewLogin;
+
     static NetworkConfig() => Loop.Restarted += static () => m_serverType = ServerType.Release;
 
     public static ServerType m_serverType { get; set; } = ServerType.Release;
@@ -29,6 +31,11 @@ public sealed class NetworkConfig : Component
     /// <summary>Part of the account file's name. Each server in the settings has its own accounts, so each needs its own file.</summary>
     public string AccountName => Selected.name + Selected.accountSuffix;
 
+    /// <summary>
+    /// Returns an account of the built-in server with new login data. Returns null if the account does not exist, or if the settings select another server.
+    /// </summary>
+    public Account? RenewLogin(int accountID) => Selected.accountSuffix == "" ? renewLogin?.Invoke(accountID) : null;
+
     public static void ChangeServer(ServerType type) => m_serverType = type;
 
     /// <summary>
@@ -37,9 +44,11 @@ public sealed class NetworkConfig : Component
     public static IEnumerable<string> SettingNames => Enum.GetNames<ServerType>().SelectMany(type => (string[])[type + "Server", type + "Content"]);
 
     /// <summary>Sets the addresses of the built-in server. Addresses in the settings have priority.</summary>
+    /// <param name="renewLogin">Creates new login data for an account of the built-in server.</param>
     /// <exception cref="InvalidDataException">The settings contain an address that cannot be used.</exception>
-    public static void Connect(Uri server, Uri content)
+    public static void Connect(Uri server, Uri content, Func<int, Account?>? renewLogin = null)
     {
+        NetworkConfig.renewLogin = renewLogin;
         foreach (var (type, info) in m_serverDict)
         {
             var address = ReadAddress($"{type}Server");

@@ -45,8 +45,7 @@ public sealed partial class UserNetwork
             handleError: error => handleError?.Invoke(error) == true || HandleLoginError(error));
         if (reply is null) return false;
         // Play begins only when the password is on the disk. Without it, the player could not log in again after the program has ended.
-        await SystemUI.RunWithRetry(() => AccountNetwork.SetAccount(reply.Account, reply.Player.PlayerCode)
-            ? Task.CompletedTask : throw new IOException("The login waits until the account can be written."), NotStored);
+        await SystemUI.RunWithRetry(() => Task.FromResult(AccountNetwork.SetAccount(reply.Account, reply.Player.PlayerCode)), NotStored);
         ReplaceData(reply);
         onSuccess?.Invoke();
         IllustrationNetwork.CheckUnlockPlot(handleError: static _ => true).Forget();

@@ -20,6 +20,9 @@ static class Logins
         .Add<AddGoogleRemoveOAuthRequest>("account/removegoogleoauth", UnbindGoogle)
         .AddWithoutLogin("account/deleteaccount", Delete);
 
+    /// <summary>Returns the account with new login data. The old login data becomes invalid.</summary>
+    public static Kelto.Networking.Account RenewLogin(Account account) => Describe(account, Renew(account));
+
     static string Login(RequestContext caller, LoginMessage request)
     {
         if (request.Operation == "Default") return Login(caller, request, isSocial: false);

@@ -219,7 +219,7 @@ public class ClipReaderTests
     [InlineData("Chest bow 3", "moves.clips(1): This line belongs to no pose or clip")]
     [InlineData("pose a\nclip b 1\n0 guard", "moves.clips(3): There is no pose \"guard\"")]
     [InlineData("clip b 1\n0\nChest bend 3", "moves.clips(3): There is no action \"bend\"")]
-    [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" needs numbers after it")]
+    [InlineData("clip b 1\n0\nChest bow 0,5", "moves.clips(3): \"bow\" needs numbers after it")]
     [InlineData("clip b", "moves.clips(1): The line is incomplete")]
     [InlineData("clip b like c", "moves.clips(1): There is no clip \"c\"")]
     public void FaultyLineIsReportedWithItsNumber(string text, string problem)

@@ -144,6 +144,49 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal(("changed", "[]"), (Load("a"), Load("Preset_Bad.json")));
     }
 
+    /// <summary>The baker cannot know which assets a faulty source would make. So games keep even those of deleted sources.</summary>
+    [Fact]
+    public void OldAssetsStayUntilAllErrorsAreCorrected()
+    {
+        SourceKind[] kinds = [new DrawingSources(), new Notes(baked)];
+        foreach (var name in (string[])["a", "b", "c"])
+        {
+            Write($"content/notes/{name}.txt", name);
+            Write($"content/sprites/items/{name}.svg", $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8' width='8'><path fill='#{name}{name}{name}' d='M0 0h8v8z'/></svg>");
+        }
+        Assert.Empty(new Bakery(root, kinds).Bake());
+
+        // One texture contains all drawings of a folder, also the faulty one.
+        File.WriteAllBytes(Path.Combine(root, "content/sprites/items/_new.svg"), [.. "<svg viewBox='0 0 8 8' width='8'><!--"u8, 0xA6, 0x57, .. "--></svg>"u8]);
+        Write("content/notes/a.txt", "changed");
+        File.Delete(Path.Combine(root, "content/notes/b.txt"));
+        Assert.Single(new Bakery(root, kinds).Bake());
+        Assert.Equal(("changed", "b"), (Load("a"), Load("b")));
+        CheckSprites();
+
+        // The new texture has no place for the deleted drawing.
+        File.Delete(Path.Combine(root, "content/sprites/items/_new.svg"));
+        File.Delete(Path.Combine(root, "content/sprites/items/b.svg"));
+        Write("content/notes/keys.txt", "d: e");
+        Assert.Single(new Bakery(root, kinds).Bake());
+        Assert.Equal("b", Load("b"));
+        CheckSprites();
+
+        File.Delete(Path.Combine(root, "content/notes/keys.txt"));
+        Assert.Empty(new Bakery(root, kinds).Bake());
+        Assert.Null(Load("b"));
+        Assert.Equal(["a", "c"], Content.Catalog.Entries.Where(static entry => entry.Kind == "sprite").Select(static entry => entry.Key));
+
+        static void CheckSprites()
+        {
+            foreach (var key in (string[])["a", "b", "c"])
+            {
+                var sprite = Content.Catalog.Find("sprite", key)!;
+                Assert.Equal(sprite.File, Content.Catalog.Find("texture", SpriteEntry.Parse(sprite.Details).Texture)!.File);
+            }
+        }
+    }
+
     /// <summary>An author finds the faulty file only if no other errors follow from it.</summary>
     [Fact]
     public void FaultyFileCausesOnlyOneError()
@@ -156,6 +199,15 @@ public sealed class BakeryTests : IDisposable
         Assert.Collection(new Bakery(root, [new DrawingSources(), new TableSources()]).Bake(),
             error => Assert.StartsWith("content/sprites/faces/angry.svg(1): ", error),
             error => Assert.StartsWith("content/tables/Goods.json(0): This file is not in UTF-8", error));
+    }
+
+    [Fact]
+    public void SpritesWithTheSameNameAreReportedWithTheirDrawings()
+    {
+        foreach (var path in (string[])["faces/lamp", "items/bell", "items/lamp", "items/tea"])
+            Write($"content/sprites/{path}.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8' width='8'/>");
+        var error = Assert.Single(new Bakery(root, [new DrawingSources()]).Bake());
+        Assert.All((string[])["content/sprites/faces/lamp.svg", "content/sprites/items/lamp.svg"], path => Assert.Contains(path, error));
     }
 
     [Fact]

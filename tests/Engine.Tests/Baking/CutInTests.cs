@@ -11,7 +11,7 @@ public class CutInTests
     [InlineData("part sky plane", "There is no drawing \"plane\"; the nearest is \"plain\"")]
     [InlineData("part sky plain in band", "There is no part \"band\" above this line")]
     [InlineData("part sky plain tint $blue", "The placeholder \"$blue\" has no value")]
-    [InlineData("part sky plain times many", "\"many\" is not a number")]
+    [InlineData("part sky plain times 1,5", "\"1,5\" is not a number")]
     [InlineData("part sky plain\n0.1 0 0 0 1", "This line needs another value", 3)]
     [InlineData("part sky plain\n0.1 0 0 0 1 1 out-cubik", "There is no easing \"out-cubik\"", 3)]
     [InlineData("part sky plain\n0.1 0 0 0 1 1\n0.1 0 0 0 1 1", "The time must be later", 4)]

@@ -156,7 +156,7 @@ public class SoundTests
     [InlineData("a.score", "do    G", "do    H", "(2): ")]
     [InlineData("a.score", "- 5, - |", "- 5, - | % | % |", "(7): ")]
     [InlineData("a.sound", "wide", "width", "(2): ")]
-    [InlineData("a.sound", "450>2000", "450>2ooo", "(2): ")]
+    [InlineData("a.sound", "450>2000", "450>2,5", "(2): ")]
     [InlineData("a.sound", "D2", "H2", "(3): ")]
     public void FaultyLineIsReportedWithItsNumber(string name, string right, string wrong, string place)
     {

@@ -153,7 +153,7 @@ public class StorageTests
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("key")));
 
         DataFolder.Path = PathOf("other");
-        Assert.Throws<IOException>(() => Secrets.Reveal(hidden));
+        Assert.Null(Secrets.Reveal(hidden));
     }
 
     [Fact]

@@ -98,6 +98,20 @@ public class EditorTests
     });
 
     [Fact]
+    public void UnsavedLayoutIsNotOfferedToTheNextAccount() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Placement.ClearRoom();
+        Assert.NotNull(DormManager.LoadMySet(Rooms.UnsavedLayout));
+        var (account, title) = (User.AccountNetwork, GameManager.GetInstance());
+        Assert.True(await account.DeleteAccountApi(account.DeleteAccountDataByPlayer));
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != title);
+        await Enter(game);
+        await game.Frames(5);
+        Assert.Null(game.Text("dialogUI"));
+    });
+
+    [Fact]
     public void LayoutsAreSavedLoadedAndDeleted() => GameClient.Play(async game =>
     {
         await Enter(game);

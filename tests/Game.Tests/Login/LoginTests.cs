@@ -110,40 +110,64 @@ public class LoginTests
         game.TakeErrors();
     });
 
-    /// <summary>Simulates a locked key store. The player first tries again, and then begins with a new account.</summary>
+    /// <summary>
+    /// A key file that cannot be read stands for a locked password store. The player first tries again, and then begins with a new account.
+    /// </summary>
     [Fact]
     public void UnreadableAccountIsKept() => GameClient.Play(async game =>
     {
         await game.Start();
         Assert.True(await User.Login());
         var (id, file, key) = (Account.GetAccountID(), Account.AccountConfigPath, Path.Combine(DataFolder.Path, "key"));
-        Rename(key, key + "1");
+        var kept = File.ReadAllText(file);
+        Lock();
         await BackToTitle(game);
         await game.Tap("m_loginButton");
         await game.Tap("dialogUI/Box/Buttons/button1");
 
-        Rename(key + "1", key);
+        Unlock();
         await game.Tap("m_loginButton");
         await EnterMainScene(game);
         Assert.Equal(id, Account.GetAccountID());
 
-        SafeFile.Delete(key);
+        Lock();
         await BackToTitle(game);
-        var kept = File.ReadAllText(file);
         await game.Tap("m_loginButton");
         await game.Tap("dialogUI/Box/Buttons/button2");
         await game.Tap("dialogUI/Box/Buttons/button1");
+        Unlock();
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await EnterMainScene(game);
         Assert.NotEqual(id, Account.GetAccountID());
         Assert.Equal(kept, File.ReadAllText(file + ".aside"));
 
-        static void Rename(string from, string to)
+        // A symbolic link to itself cannot be read.
+        void Lock()
         {
-            File.Move(from, to);
-            File.Move(from + ".copy", to + ".copy");
+            File.Move(key, key + "1");
+            File.CreateSymbolicLink(key, key);
         }
+
+        void Unlock() => File.Move(key + "1", key, overwrite: true);
+    });
+
+    [Fact]
+    public void FolderWithoutItsKeyKeepsTheAccountAndItsCode() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        Assert.True(await User.Login());
+        var (id, playerCode) = (Account.GetAccountID(), Account.GetPlayerCode());
+        var code = (await Account.GenerateContinuationCode())!.ContinuationCode;
+        SafeFile.Delete(Path.Combine(DataFolder.Path, "key"));
+        for (var login = 1; login <= 2; login++)
+        {
+            await BackToTitle(game);
+            await game.Tap("m_loginButton");
+            await EnterMainScene(game);
+            Assert.Equal(id, User.Player.AccountID);
+        }
+        Assert.True(await Account.ContinueAccount_ContinuationCode(playerCode, code));
     });
 
     [Fact]

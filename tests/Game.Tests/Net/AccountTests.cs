@@ -76,6 +76,24 @@ public sealed class AccountTests : IDisposable
         AssertFileIsUnchanged();
     }
 
+    /// <summary>Only the built-in server may give new login data without a password.</summary>
+    [Fact]
+    public void AccountOfAnotherServerStaysUnchangedWithoutItsKey()
+    {
+        var server = new Uri("http://127.0.0.1:1/");
+        Settings.Set("ReleaseServer", "https://example.com");
+        NetworkConfig.Connect(server, server, static id => new Account { ID = id, Password = "new" });
+        var network = session.User.AccountNetwork;
+        Assert.True(network.SetAccount(new Account { ID = 12, Password = "hunter2", TransferCode = "sesame" }, "ABC"));
+        var kept = File.ReadAllText(network.AccountConfigPath);
+        SafeFile.Delete(Path.Combine(DataFolder.Path, "key"));
+        Assert.False(session.Run(() => session.User.Login()));
+        Assert.True(network.HasAccount);
+        Assert.Equal(kept, File.ReadAllText(network.AccountConfigPath));
+        Settings.Delete("ReleaseServer");
+        NetworkConfig.Connect(server, server);
+    }
+
     static void Write(string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);

@@ -53,6 +53,15 @@ public sealed class TableCheckTests : IDisposable
         Assert.True(IsReported(FindFaults(table), table, row, column));
     }
 
+    [Fact]
+    public void NewRowMayLackOnlyOptionalColumns()
+    {
+        tables["ErrandRegion"] = JArray.Parse("""[{ "ID": 1, "name": "竹溪" }, { "ID": 2, "name": "百面山", "requirement": 117 }, { "ID": 3, "name": "渡口", "requirement": 117 }]""");
+        Assert.Empty(FindFaults("ErrandRegion"));
+        tables["ErrandRegion"].Add(new JObject { ["requirement"] = 117 });
+        Assert.Equal(["ID", "name"], FindFaults("ErrandRegion").Select(static fault => fault.Split("column ")[1].Split(':')[0]));
+    }
+
     /// <summary>
     /// Removes a random value of each column, then replaces it by nonsense, one change at a time.
     /// Either the fault is reported with its place, or the game can still use the table.

@@ -5,7 +5,7 @@ namespace Baker.Sounds;
 /// <summary>A value that changes over time, written as text. "300>900>500" starts at 300, is 900 in the middle, and ends at 500, with smooth changes.</summary>
 sealed class Curve(string text)
 {
-    readonly double[] points = [.. text.Split('>').Select(point => Math.Log(double.Parse(point, CultureInfo.InvariantCulture)))];
+    readonly double[] points = [.. text.Split('>').Select(point => Math.Log(double.Parse(point, NumberStyles.Float, CultureInfo.InvariantCulture)))];
 
     /// <summary>Returns the value at a moment.</summary>
     /// <param name="fraction">Time as a fraction: 0 is the start, 1 the end.</param>

@@ -91,5 +91,5 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     [GeneratedRegex("^[A-G][b#]?[0-9]$")]
     private static partial Regex NoteName();
 
-    static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+    static double Number(string word) => double.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

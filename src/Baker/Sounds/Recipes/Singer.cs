@@ -40,7 +40,7 @@ sealed record Singer(string Name)
             var singer = new Singer(words[0]);
             for (var i = 1; i < words.Length; i += 2)
             {
-                if (!qualities.TryGetValue(words[i], out var quality) || i + 1 == words.Length || !double.TryParse(words[i + 1], CultureInfo.InvariantCulture, out var value))
+                if (!qualities.TryGetValue(words[i], out var quality) || i + 1 == words.Length || !double.TryParse(words[i + 1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
                     throw new SourceError(file, row, $"Expected {string.Join(", ", qualities.Keys)} and a number, not \"{words[i]}\".");
                 quality.SetValue(singer, value);
             }

@@ -282,7 +282,7 @@ sealed class ScoreReader
         : throw ErrorWith($"There is no key \"{word}\". Use C, D, E, F, G, A or B. A \"b\" or \"#\" can follow.");
 
     double Number(string word)
-        => double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw ErrorWith($"\"{word}\" is not a number.");
+        => double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw ErrorWith($"\"{word}\" is not a number.");
 
     SourceError ErrorWith(string message) => new(file, row, message);
 }

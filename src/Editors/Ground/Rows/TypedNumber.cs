@@ -12,7 +12,7 @@ public static class TypedNumber
     /// <param name="label">Name of the value, as the tool shows it.</param>
     public static float? Read(string text, string label, float min = -Largest, float max = Largest)
     {
-        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var value) || !float.IsFinite(value))
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || !float.IsFinite(value))
             Tell(text.Trim() == "" ? $"{label}不能空著，維持原來的值。" : $"「{text}」不是數字，{label}維持原來的值。");
         else if (value < min || value > max) Tell($"{label}要在 {Say(min)} 到 {Say(max)} 之間，沒有採用 {text}。");
         else return value;

@@ -130,7 +130,7 @@ sealed class ClipReader
         return parts.Count > 0 ? parts : throw line.Error($"There is no pose \"{line[first]}\". If it is a part, write after it what it does.");
     }
 
-    static bool TryNumber(string word, out float number) => float.TryParse(word, CultureInfo.InvariantCulture, out number);
+    static bool TryNumber(string word, out float number) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 
     static bool TryEase(string word, out Ease ease) => Enum.TryParse(word.Replace("-", ""), ignoreCase: true, out ease) && !char.IsDigit(word[0]);
 

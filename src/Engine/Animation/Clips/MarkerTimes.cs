@@ -45,5 +45,5 @@ static class MarkerTimes
         }
     }
 
-    static bool IsNumber(string word, out float value) => float.TryParse(word, CultureInfo.InvariantCulture, out value);
+    static bool IsNumber(string word, out float value) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

@@ -17,6 +17,9 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     protected override SetFurnitureUI View => setFurnitureUIView;
 
+    /// <summary>Name of the unsaved layouts of this account. After the account was deleted or replaced, the next one must not get them.</summary>
+    static string UnsavedName => $"{User.Player.AccountID}";
+
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -92,7 +95,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     void KeepLayout()
     {
         if (!View.IsVisible() || Placement.MovingItem is not null) return;
-        if (ChangeFlag) Rooms.SaveMySet(Rooms.UnsavedLayout, "");
+        if (ChangeFlag) Rooms.SaveMySet(Rooms.UnsavedLayout, UnsavedName);
         else DormManager.DeleteMySet(Rooms.UnsavedLayout);
     }
 
@@ -105,7 +108,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
             KeepLayout();
             return;
         }
-        if (DormManager.LoadMySet(Rooms.UnsavedLayout) is not { } layout) return;
+        if (DormManager.LoadMySet(Rooms.UnsavedLayout) is not { } layout || layout.mySetName != UnsavedName) return;
         var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Interrupted, "接著擺", "不用了");
         if (answer == 0) await LoadUI.Cover(() => Rooms.ApplyLayout(layout));
         else if (answer == 1) KeepLayout();

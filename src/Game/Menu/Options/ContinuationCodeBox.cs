@@ -1,6 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>Shows the continuation code, with which the player can use the account on another device. If there is no code yet, a button creates one.</summary>
+/// <summary>
+/// Shows how to move to another computer, and the continuation code, with which the player can return to the account from the title. If there is no code yet, a
+/// button creates one.
+/// </summary>
 public sealed class ContinuationCodeBox : Component
 {
     [Authored] public RectTransform bgRectTransform = null!;

@@ -28,7 +28,7 @@ public sealed partial class OthersUI : OptionPage
     protected override void Refresh()
     {
         (bindGoogleAccountBtn.GetBelow<Text>()!.Value, googleNote.Value) = HasGoogle
-            ? ("解除Google綁定", "解除之後，就不能再用它在別的裝置登入。") : ("綁定Google帳號", "之後在別的裝置，用同一個帳號就進得來。");
+            ? ("解除Google綁定", "解除之後，就不能再用它接續旅程。") : ("綁定Google帳號", "之後在標題選「接續旅程」，就進得來。");
         bindPelwinAccountBtn.Object.ActiveSelf = User.AnnouncementNetwork.ZaboGameUserRegUrl is not (null or "");
     }
 

@@ -32,7 +32,7 @@ public sealed class AccountNetwork : BaseNetwork
     /// </summary>
     public AccountConfig ReadAccountConfig()
     {
-        var isPlain = false;
+        var (isPlain, isLost) = (false, false);
         AccountConfig? savedAccount;
         readError = null;
         try
@@ -44,12 +44,13 @@ public sealed class AccountNetwork : BaseNetwork
                 config.transferCode = Reveal(config.transferCode);
                 return config;
             });
+            if (isLost) RenewLogin(savedAccount!);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"The account cannot be read: {exception.Message}");
             readError = exception is InvalidDataException
-                ? "這台裝置上的帳號資料損壞了，連備份也無法讀取。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
+                ? "這台裝置上的帳號資料損壞了，\n或是缺少解開它的金鑰。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
                 : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
         }
@@ -60,7 +61,9 @@ public sealed class AccountNetwork : BaseNetwork
         string Reveal(string secret)
         {
             isPlain |= secret != "" && !Secrets.IsProtected(secret);
-            return Secrets.Reveal(secret) ?? throw new JsonException("A secret is damaged.");
+            var revealed = Secrets.Reveal(secret);
+            isLost |= revealed is null;
+            return revealed ?? "";
         }
     }
 
@@ -205,6 +208,19 @@ public sealed class AccountNetwork : BaseNetwork
         else SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(title), $"Account ID: {id}\nPassword: {Hide(password)}\nTransfer Code: {Hide(transferCode)}\n");
 
         static string Hide(string secret) => secret == "" ? "" : "********";
+    }
+
+    /// <summary>
+    /// Replaces login data that cannot be decrypted, for example because the player's folder was copied to another computer. The built-in server can do that,
+    /// because the account itself is in the same folder.
+    /// </summary>
+    void RenewLogin(AccountConfig config)
+    {
+        var account = userNetwork.NetworkConfig.RenewLogin(config.accountID) ?? throw new InvalidDataException("The login data cannot be decrypted.");
+        (config.password, config.transferCode) = (account.Password, account.TransferCode);
+        accountConfig = config;
+        // Do not log in with login data that was not written: the next reading would make it invalid.
+        if (!WriteAccountConfig()) throw new IOException("The new login data cannot be written.");
     }
 
     bool TryBackUp()
