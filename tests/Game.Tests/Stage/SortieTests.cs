@@ -254,6 +254,25 @@ public sealed class SortieTests
         await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
     });
 
+    [Fact]
+    public void SweepIsRejectedAtOnceIfWoundsMakeTheTeamTooWeak() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await User.StageNetwork.StageBattleStart(102, 0);
+        await User.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
+        var wounded = User.SabrelNetwork.SabrelDict[User.TeamNetwork.CurrentTeam[1]];
+        (wounded.Fatigue, wounded.FatigueChangeTime, wounded.DeadState) = (50, GameTimeController.Now, DeadState.Dying);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+        await game.Tap("Team/Sweep");
+        await game.Tap("Before/Start");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") is not null);
+        Assert.Contains("隊伍戰力不可小於掃蕩條件", game.Text("dialogUI/Box/contentText"));
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
+    });
+
     /// <summary>The tutorial also explains wounds when the player sees the first wounded unit.</summary>
     [Fact]
     public void OnlyBadlyWoundedMemberRestsFirst() => GameClient.Play(async game =>
