@@ -20,7 +20,7 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 
     public List<CatalogEntry> Write(IEnumerable<(SourceFile Source, CatalogEntry Entry)> baked)
     {
-        var entries = new Dictionary<(string Kind, string Key), CatalogEntry>();
+        var entries = new Dictionary<(string Kind, string Key), (SourceFile Source, CatalogEntry Entry)>();
         var entriesByFolder = new Dictionary<string, List<CatalogEntry>>();
         foreach (var (source, entry) in baked.OrderBy(item => item.Entry.Key, StringComparer.Ordinal).ThenBy(item => item.Entry.Kind, StringComparer.Ordinal))
         {
@@ -42,14 +42,20 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
                 foreach (var entry in named)
                     foreach (var other in others) Add(file, line, entry with { Key = other });
             }
-        return [.. entries.Values];
+        return [.. entries.Values.Select(static item => item.Entry)];
 
         void Add(SourceFile source, int line, CatalogEntry entry)
         {
-            if (!entries.TryAdd((entry.Kind, entry.Key), entry) && entry.Kind != Catalog.Unbaked)
-                fail(new SourceError(source, line, $"There is another {entry.Kind} \"{entry.Key}\".").Message);
+            if (entries.TryAdd((entry.Kind, entry.Key), (source, entry)) || entry.Kind == Catalog.Unbaked) return;
+            var other = FindNamesake(entries[(entry.Kind, entry.Key)].Source, entry.Key);
+            fail(new SourceError(line > 0 ? source : FindNamesake(source, entry.Key), line, $"There is another {entry.Kind} \"{entry.Key}\" in content/{other.Path}.").Message);
         }
     }
+
+    /// <summary>Returns the file after which an asset is named. All small drawings of a folder are baked together, so an asset only knows the first of them.</summary>
+    SourceFile FindNamesake(SourceFile first, string key)
+        => files.Where(file => file.Folder == first.Folder && Path.GetExtension(file.Path) == Path.GetExtension(first.Path) && key.StartsWith(file.Name))
+            .MaxBy(static file => file.Name.Length) ?? first;
 
     static bool Has(SourceFile source, string[] paths) => Array.Exists(paths, source.Path.StartsWith);
 

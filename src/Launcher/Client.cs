@@ -76,8 +76,7 @@ static class Client
             {
                 Window.ProcessEvents();
                 Loop.Step((float)(now - last).TotalSeconds);
-                RenderPipeline.Draw();
-                Window.Show();
+                Window.Draw();
             }
             catch (Exception exception)
             {

@@ -9,10 +9,11 @@ static class Pictures
     /// Help text for names with a variable part, such as "arenas/creek" for the arena "creek". Each feature of the game lists its other names itself.
     /// </summary>
     public const string ScriptHelp = """
+        arena-creek                  an arena with a fighter at every position
         arenas/creek                 an arena from all sides
         attacks/Heavy/stone          every second frame of an attack; attacks/Heavy/stone/8 against the enemy with the ID 8
         battles/1041/1042            a battle on these battlefields, wave after wave
-        dorm-use/Sit                 an animation on all furniture that uses it
+        dorm-use/SitTea              an animation on all furniture that uses it
         effects/HitPole              eight moments of a visual effect
         ends/1101/Heavy              a victory by a unit with this weapon on this battlefield; ends/1101/Heavy/ultimate by its ultimate
         movements/qi-duo/Counter     eight moments of a character's animation
@@ -83,6 +84,7 @@ static class Pictures
         ["stories", var number, var said] => visitor => StoryScripts.InStory(visitor, int.Parse(number), said),
         ["dorm-use", var movement] => visitor => CompanionScripts.SaveActivities(visitor, movement),
         ["effects", var effect] => MovementScripts.FilmEffect(effect),
+        [var arena] when arena.StartsWith("arena-", StringComparison.Ordinal) => visitor => ArenaScripts.OpenArena(visitor, arena["arena-".Length..].Replace('-', '_')),
         _ => visitor => visitor.Open(name),
     };
 }

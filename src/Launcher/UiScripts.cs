@@ -18,6 +18,19 @@ abstract class UiScripts
         .SelectMany(static type => ((UiScripts)Activator.CreateInstance(type)!).Scripts)
         .ToDictionary(), StringComparer.Ordinal);
 
+    /// <summary>Stops a UI script whose name contains an unknown word, with an exception that lists all known ones.</summary>
+    public static void CheckName(string name, IEnumerable<string> known)
+    {
+        var names = known.Distinct().ToList();
+        if (!names.Contains(name)) throw new InvalidOperationException($"There is no \"{name}\"{Spelling.Hint(name, names)}. Use one of these: {string.Join(", ", names)}.");
+    }
+
+    /// <summary>Stops a UI script whose name contains the ID of a missing row.</summary>
+    public static void CheckRow<T>(Preset<T> table, int id) where T : Preset<T>, new()
+    {
+        if (table.Find(id) is null) throw new InvalidOperationException($"The table {typeof(T).Name[..^"Preset".Length]} has no row with the ID {id}.");
+    }
+
     protected static async Task InScene(Visitor visitor, string scene, params string[] tapped)
     {
         await visitor.Open(scene);
@@ -80,6 +93,8 @@ abstract class UiScripts
 
     protected static void OpenBattle(int[] battlefields, int level, params int[] team)
     {
+        foreach (var battlefield in battlefields) CheckRow(BattlefieldPreset.Instance, battlefield);
+        foreach (var unit in team) CheckRow(SabrelPreset.Instance, unit);
         var game = GameManager.GetInstance()!;
         (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
         game.battleData.Seed = 7;

@@ -86,6 +86,8 @@ sealed class Visitor
     {
         const int settleSteps = 60;
         Window.ProcessEvents();
+        // An inactive window loads nothing, so the script would wait until the developer returns to it.
+        Focus.Set(true);
         Loop.Step(FrameTime);
         // Loading runs in the background and needs real time. So pause briefly in each step while something loads, and also in the next 60 steps: on a busy
         // computer, the code that waits for the load continues a little later.

@@ -29,6 +29,7 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
         {
             var fight = new Fight(seed);
             ownActions = 0;
+            Log.Written += AddError;
             try
             {
                 Wait(Play(fight));
@@ -40,10 +41,20 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
                 Errors.TryAdd($"{exception.Message} {line}", seed);
                 continue;
             }
+            finally
+            {
+                Log.Written -= AddError;
+            }
             actions += ownActions;
             if (!fight.IsVictory) continue;
             won++;
             health += fight.Characters.SabrelBattleList.Average(static unit => unit.HpProportion);
+
+            // The battle continues after an error in a passive skill, and only logs the error.
+            void AddError(LogLevel level, string text)
+            {
+                if (level == LogLevel.Error) Errors.TryAdd(text.Split('\n')[0], seed);
+            }
         }
         return (100 * won / times, actions / times, (int)MathF.Round(100 * health / Math.Max(1, won)));
     }

@@ -92,7 +92,7 @@ public partial class DocumentationTests
     /// <summary>Adds the status effect in battle.md: its command, what it does, its table rows and its test.</summary>
     static void AddStatusEffect(string root)
     {
-        var parts = PathOrCode().Matches(ReadPage("battle.md")).Select(static block => block.Groups["code"].Value).Where(static code => code.Contains("GRUDGE") || code.Contains("4116")).ToList();
+        var parts = PathOrCode().Matches(ReadPage("battle.md")).Select(static block => block.Groups["code"].Value).Where(static code => code.Contains("GRUDGE") || code.Contains("990001")).ToList();
         AddMembers(Path.Combine(root, "src/Common/Effects/UtilityCommand.cs"), "GRUDGE,");
         Insert(Path.Combine(root, "src/Game/Battle/Rules/Effects/Families/Modifiers.cs"), "(Dictionary<UtilityCommand, Effect>)new()\n    {", parts[0]);
         Insert(Path.Combine(root, "content/tables/Utility.json"), "[\n", parts[1].TrimEnd() + ",");

@@ -76,7 +76,7 @@ public class GalleryTests
     {
         using var world = new World();
         world.Open("Movements");
-        world.Step(3);
+        world.Run(static () => MainThread.Until(static () => Find("Portraits").GetAllBelow<Toggle>().Any(static portrait => portrait.IsOn)));
         foreach (var portrait in Find("Portraits").GetAllBelow<Toggle>().ToList())
         {
             world.Tap(portrait);
@@ -84,6 +84,24 @@ public class GalleryTests
             world.Step();
             Assert.Equal("Stand02", Scenes.Find<Animator>()!.State().Name);
         }
+    }
+
+    [Fact]
+    public void GalleriesShowAllRowsOfTheTables()
+    {
+        using var world = new World();
+        world.Open("Furniture");
+        world.Run(static () => MainThread.Until(static () => Names().Any()));
+        var names = Names();
+        world.Tap(Find("Tabs/房間").Get<Toggle>()!);
+        world.Run(static () => MainThread.Until(static () => Names().Any()));
+        Assert.Equal(FurniturePreset.Instance.Datas.Select(static row => row.name).Order(), names.Concat(Names()).Order());
+
+        world.Run(static () => SabrelPreset.Instance.InitializeAsync());
+        world.Open("Figures");
+        world.Run(static () => MainThread.Until(static () => Find("Battle").Transform.Children.Count >= SabrelPreset.Instance.Length));
+
+        static List<string> Names() => [.. Scenes.FindAll<Text>().Where(static text => text.Object.Name.EndsWith("Name(Clone)", StringComparison.Ordinal)).Select(static text => text.Value)];
     }
 
     static SceneObject Find(string path) => Scenes.FindObject(path) ?? throw new InvalidOperationException($"There is no {path}.");

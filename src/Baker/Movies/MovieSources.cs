@@ -42,7 +42,8 @@ sealed class MovieSources() : SourceKind("movies", "")
     /// <param name="posterPictures">Images that all posters share; null for a movie.</param>
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music, PosterPictures? posterPictures)
     {
-        var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(sprite => sprite.Key);
+        // The baker reports two sprites with the same name at their drawings, so ignore the second one here.
+        var pictures = drawings.SelectMany(Drawing.Read).DistinctBy(sprite => sprite.Key).ToDictionary(sprite => sprite.Key);
         var script = MovieScript.Read(file, pictures.Keys.ToHashSet());
         var names = script.Shots.SelectMany(shot => shot.Layers).Select(layer => layer.Picture).Distinct().ToArray();
         var scale = posterPictures is null ? Movie.PictureDensity : PosterScale;

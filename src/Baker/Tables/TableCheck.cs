@@ -208,8 +208,11 @@ sealed class TableCheck
     /// <param name="place">File, row and outer column, for messages.</param>
     void CheckRow(JObject row, string table, string place)
     {
-        foreach (var (column, rule) in RulesOf(table))
+        foreach (var (column, text) in RulesOf(table))
         {
+            var parts = text.Split(" when ");
+            if (!parts.Skip(1).All(condition => condition.Split(' ') is [var other, .. var values] && values.Contains($"{row[other]}"))) continue;
+            var rule = parts[0];
             if (rule.StartsWith("rows "))
             {
                 foreach (var inner in row[column] ?? new JArray())
@@ -221,9 +224,13 @@ sealed class TableCheck
             else if (FindFault(row, row[column], rule, place + column) is { } fault) faults.Add($"{place}{column}: {fault}.");
         }
         foreach (var column in row.Properties())
+        {
             if (!ColumnsOf(table).Contains(column.Name)) faults.Add($"{place}{column.Name}: There is no such column{Spelling.Hint(column.Name, ColumnsOf(table))}.");
             else if (Entries(column.Value).Any(static value => IsNumber(value) && (double)value < 0) && !rules[table].Any(rule => rule.Column == column.Name && rule.Rule.Contains("..")))
                 faults.Add($"{place}{column.Name}: {Print(column.Value)} is negative.");
+            foreach (var value in Entries(column.Value))
+                if (value.Type == JTokenType.String && TagReader.FindMistake($"{value}") is { } mistake) faults.Add($"{place}{column.Name}: {mistake}.");
+        }
     }
 
     /// <summary>Returns a description of what is wrong with a value; null if the value is correct.</summary>

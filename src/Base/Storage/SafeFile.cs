@@ -25,17 +25,26 @@ public static class SafeFile
     }
 
     /// <summary>Writes a text that people also read and edit, without checksum and copy. If writing fails, the old file remains.</summary>
-    public static void WritePlain(string path, string text)
+    /// <param name="backup">New path of the old file; null if there is none, or to delete it.</param>
+    public static void WritePlain(string path, string text, string? backup = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Programs that list the folder ignore this file, because its name begins with a dot.
         var part = Path.Combine(Path.GetDirectoryName(path)!, $".{Path.GetFileName(path)}.new");
-        using (var file = new FileStream(part, FileMode.Create, FileAccess.Write))
+        try
         {
-            file.Write(Encoding.UTF8.GetBytes(text));
-            file.Flush(flushToDisk: true);
+            using (var file = new FileStream(part, FileMode.Create, FileAccess.Write))
+            {
+                file.Write(Encoding.UTF8.GetBytes(text));
+                file.Flush(flushToDisk: true);
+            }
+            Replace(path, part, backup);
         }
-        Replace(path, part);
+        catch
+        {
+            File.Delete(part);
+            throw;
+        }
     }
 
     /// <summary>Adds a text at the end of the file, without writing the earlier texts again. If writing fails, the file stays as it was.</summary>
@@ -183,9 +192,11 @@ public static class SafeFile
     }
 
     /// <summary>Renames a new file to the name of the old one. After a power cut, the old one cannot return.</summary>
-    static void Replace(string path, string newPath)
+    /// <param name="backup">New path of the old file; null if there is none, or to delete it.</param>
+    static void Replace(string path, string newPath, string? backup = null)
     {
-        File.Move(newPath, path, overwrite: true);
+        if (backup is null) File.Move(newPath, path, overwrite: true);
+        else File.Replace(newPath, path, backup);
         try
         {
             // The new name is on the disk only after the file was flushed once more.

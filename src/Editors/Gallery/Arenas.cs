@@ -9,14 +9,17 @@ public sealed class Arenas : Component
     CompletedBSAssetMenu? shown;
     int next;
 
-    [Authored] public string[] keys = [];
     [Authored] public List<Model> heroine = [];
     [Authored] public List<Model> foe = [];
     [Authored] public Camera view = null!;
 
+    /// <summary>Names of all arenas, such as "arena_creek".</summary>
+    public static string[] Names => [.. Content.Catalog.Entries.Where(static entry => entry.Kind == "record" && entry.Key.StartsWith("arena_", StringComparison.Ordinal))
+        .Select(static entry => Path.GetFileNameWithoutExtension(entry.Key)).Order(StringComparer.Ordinal)];
+
     public async Task Show(string key)
     {
-        next = Array.IndexOf(keys, key) + 1;
+        next = Array.IndexOf(Names, key) + 1;
         await ConfigTools.LoadBattleRouteConfig();
         if (await Assets.Load<CompletedBSAssetMenu>(key + ".asset") is not { } arena) return;
         shown?.ReleaseBackgroundAssets();
@@ -41,7 +44,7 @@ public sealed class Arenas : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPressed(Key.MouseLeft)) Show(keys[next % keys.Length]).Forget();
+        if (Input.WasPressed(Key.MouseLeft)) Show(Names[next % Names.Length]).Forget();
     }
 
     static void Place(List<Model> figures, List<CustomTransform> places)

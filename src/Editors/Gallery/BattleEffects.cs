@@ -21,6 +21,8 @@ public sealed class BattleEffects : Component, IListSource
     [Authored] public RecycledList effects = null!;
     [Authored] public FilmStrip strip = null!;
 
+    public IEnumerable<string> Names => all.Select(static effect => effect.Name);
+
     CharacterModel Shown => models[portrait.FindIndex(static toggle => toggle.IsOn)];
 
     public void ShowFigure()
@@ -55,12 +57,20 @@ public sealed class BattleEffects : Component, IListSource
 
     protected override void OnStarted()
     {
-        foreach (var own in group) all.AddRange(own.names.Select(name => (name, own)));
+        foreach (var name in FindEffects())
+        {
+            var own = group.Find(one => one.Contains(name))!;
+            if (!own.isState || !name.EndsWith("Start", StringComparison.Ordinal) && !name.EndsWith("End", StringComparison.Ordinal)) all.Add((name, own));
+        }
         (element[1].IsOn, portrait[0].IsOn) = (true, true);
         effects.Source = this;
         effects.Reload();
         MakeModels().Forget();
     }
+
+    static IEnumerable<string> FindEffects()
+        => ContentSources.Things.Where(static thing => Path.GetDirectoryName(thing.Source) == "templates/effects")
+            .Select(static thing => Path.GetFileNameWithoutExtension(thing.Source)).Distinct().Order(StringComparer.Ordinal);
 
     async Task MakeModels()
     {

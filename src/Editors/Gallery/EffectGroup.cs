@@ -12,9 +12,12 @@ public sealed class EffectGroup
     [Authored] public bool isColored;
 
     /// <summary>
-    /// True if each name stands for three effects, for the start, the duration and the end: "StateBurnStart", "StateBurn" and "StateBurnEnd".
+    /// True if each effect consists of three templates, for the start, the duration and the end: "StateBurnStart", "StateBurn" and "StateBurnEnd".
     /// </summary>
     [Authored] public bool isState;
 
-    [Authored] public string[] names = [];
+    /// <summary>Beginnings of the names of its effects. An effect belongs to the first group that fits. A group without names contains all remaining effects.</summary>
+    [Authored(Optional = true)] public string[] names = [];
+
+    public bool Contains(string effect) => names.Length == 0 || Array.Exists(names, name => effect.StartsWith(name, StringComparison.Ordinal));
 }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
@@ -10,12 +11,12 @@ public enum Look { Battle, Home, Phantom, Victory }
 /// <summary>Shows several characters in rows, as their data assets describe them.</summary>
 public sealed class Lineup : Component
 {
-    /// <summary>Names of the characters' data assets.</summary>
+    /// <summary>Regular expressions for the names of the characters' data assets. So a new character appears by itself.</summary>
     [Authored] public string[] characters = [];
 
     [Authored] public Look look;
 
-    /// <summary>Number of characters in each row, starting with the front row.</summary>
+    /// <summary>Number of characters in each row, starting with the front row. The last row also contains all further characters.</summary>
     [Authored] public int[] rows = [7, 5];
 
     /// <summary>Distance between neighbours (X), and height (Y) and depth (Z) from one row to the next, in metres.</summary>
@@ -24,15 +25,25 @@ public sealed class Lineup : Component
     /// <summary>Additional rotation of each character to the side, in degrees.</summary>
     [Authored] public float turn;
 
-    /// <summary>True if each character has another facial expression, in the order of <c>FaceExpressionBattle</c>.</summary>
+    /// <summary>True if each character appears eight times, each time with another facial expression, in the order of <c>FaceExpressionBattle</c>.</summary>
     [Authored] public bool hasAllFaces;
+
+    /// <summary>Returns the names of all characters' data assets that match one of the regular expressions, in the order of the expressions.</summary>
+    public static string[] FindCharacters(string[] patterns)
+    {
+        var known = Content.Catalog.Entries.Where(static entry => entry.Kind == "record").Select(static entry => entry.Key).Order(StringComparer.Ordinal).ToList();
+        return [.. patterns.SelectMany(pattern => known.Where(key => Regex.IsMatch(key, $"^{pattern}$"))).Distinct()];
+    }
 
     protected override void OnStarted() => Fill().Forget();
 
     async Task Fill()
     {
         await ConfigTools.LoadBattleRouteConfig();
-        await Task.WhenAll(characters.Select(Place));
+        var found = FindCharacters(characters);
+        if (hasAllFaces) found = [.. found.SelectMany(static character => Enumerable.Repeat(character, 8))];
+        rows[^1] += Math.Max(0, found.Length - rows.Sum());
+        await Task.WhenAll(found.Select(Place));
     }
 
     async Task Place(string character, int i)

@@ -17,7 +17,9 @@ sealed class MovementScripts : UiScripts
     {
         await visitor.Open("Movements");
         await visitor.Tap($"Portraits/{figure}");
-        Scenes.Find<Movements>()!.Play(movement);
+        var gallery = Scenes.Find<Movements>()!;
+        CheckName(movement, gallery.Names);
+        gallery.Play(movement);
         await MainThread.Delay(6);
     };
 
@@ -27,7 +29,9 @@ sealed class MovementScripts : UiScripts
     public static Func<Visitor, Task> FilmEffect(string effect) => async visitor =>
     {
         await visitor.Open("BattleEffects");
-        await Scenes.Find<BattleEffects>()!.Play(effect);
+        var gallery = Scenes.Find<BattleEffects>()!;
+        CheckName(effect, gallery.Names);
+        await gallery.Play(effect);
         await MainThread.Delay(2.2);
     };
 }

@@ -8,6 +8,8 @@ public sealed class Stories : Component, IListSource
 
     [Authored] public RecycledList list = null!;
 
+    public IEnumerable<string> Numbers => plots.Select(static plot => $"{plot.plotNumber}");
+
     public async Task Tell(int number)
     {
         await loading;

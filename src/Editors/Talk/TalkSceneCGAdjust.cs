@@ -25,16 +25,17 @@ public sealed class TalkSceneCGAdjust : Tool
     Image characterAImage = null!, characterBImage = null!, characterCImage = null!;
     bool isAsking, isHeld;
 
+    /// <summary>Data asset of the picture when it was opened here; null if the picture has none. Another author may have saved other values since then.</summary>
+    FullBodyCGAssetMenu? stored;
+
     [Authored] public InputField picture = null!;
     [Authored] public Button open = null!;
     [Authored] public InputField across = null!;
     [Authored] public InputField up = null!;
     [Authored] public InputField size = null!;
 
-    public override bool HasChanges => nowFullBodyCGAssetMenu is { } record && Stored is { } stored
-        && (RunTimeEditor.IsDirty(stored) || (record.talkSceneOffset, record.talkSceneImageScale) != (stored.talkSceneOffset, stored.talkSceneImageScale));
-
-    FullBodyCGAssetMenu? Stored => nowImage.OrNull() is { } shown ? FindRecord(shown.Name) : null;
+    public override bool HasChanges => nowFullBodyCGAssetMenu is { } record && stored is not null
+        && (record.talkSceneOffset, record.talkSceneImageScale) != (stored.talkSceneOffset, stored.talkSceneImageScale);
 
     Image[] Images => [characterAImage, characterBImage, characterCImage];
 
@@ -51,11 +52,11 @@ public sealed class TalkSceneCGAdjust : Tool
     /// <summary>Writes position and size into the data asset of the picture. Its values for other screens do not change.</summary>
     public override async Task<bool> Save()
     {
-        if (nowFullBodyCGAssetMenu is not { } record || Stored is not { } stored) return false;
-        CloneAssetMenuInfo(record, stored);
-        RunTimeEditor.SetDirty(stored);
-        if (!await Cover(RunTimeEditor.SaveAssets)) return false;
-        foot.Say(stored.Name == nowImage.OrNull()?.Name ? $"{stored.Name} 已儲存" : $"{stored.Name} 已儲存，這個角色的所有造型都用它");
+        if (nowFullBodyCGAssetMenu is not { } record || stored is not { } original) return false;
+        var copy = RecordCopy.Of(record);
+        if (!await Cover(() => ChangedRecords.Store(original, copy))) return false;
+        CloneAssetMenuInfo(copy, original);
+        foot.Say(original.Name == nowImage.OrNull()?.Name ? $"{original.Name} 已儲存" : $"{original.Name} 已儲存，這個角色的所有造型都用它");
         return true;
     }
 
@@ -115,11 +116,8 @@ public sealed class TalkSceneCGAdjust : Tool
 
     async Task Renew()
     {
-        var hadChanges = HasChanges;
         await List();
-        if (hadChanges || !IsRunning || nowFullBodyCGAssetMenu is not { } record || Stored is not { } stored) return;
-        CloneAssetMenuInfo(stored, record);
-        SetAssetData();
+        if (IsRunning && !HasChanges && stored is not null && nowFullBodyCGAssetMenu is { Name: var name } && FindRecord(name) is { } now) Show(now, name);
     }
 
     async Task Choose()
@@ -153,6 +151,7 @@ public sealed class TalkSceneCGAdjust : Tool
     /// <summary>Copies position and size from the picture's data asset. If there is none, asks the author whether to create it.</summary>
     async Task LoadNowAssetMenu()
     {
+        stored = null;
         if (nowImage.OrNull()?.Name is not { } name || name == Placeholder) return;
         if (FindRecord(name) is null)
         {
@@ -162,9 +161,13 @@ public sealed class TalkSceneCGAdjust : Tool
             if (!await RunTimeEditor.CreateAsset(made, $"{CG_ASSET_PATH}/{name}.asset")) return;
             await List();
         }
-        if (FindRecord(name) is not { } stored) return;
-        nowFullBodyCGAssetMenu = new FullBodyCGAssetMenu { Name = name };
-        CloneAssetMenuInfo(stored, nowFullBodyCGAssetMenu);
+        if (FindRecord(name) is { } found) Show(found, name);
+    }
+
+    void Show(FullBodyCGAssetMenu opened, string name)
+    {
+        (stored, nowFullBodyCGAssetMenu) = (opened, RecordCopy.Of(opened));
+        nowFullBodyCGAssetMenu.Name = name;
         SetAssetData();
     }
 

@@ -101,7 +101,7 @@ public sealed class WeaponEditor : Tool
         if (stored is null) return false;
         var isNew = skin != weapon;
         var record = new WeaponCompleteAssetMenu { weaponBaseAssetMenu = stored.weaponBaseAssetMenu, weaponMaterials = material, effect = effect };
-        if (!await WeaponFolder.Store(skin, record)) return false;
+        if (!await WeaponFolder.Store(skin, record, isNew ? null : stored)) return false;
         if (!IsRunning) return true;
         await Open(skin);
         foot.Say(isNew ? $"{skin} 存好了。要給誰拿，請到角色工具的「武器」選它。" : "存好了，遊戲裡已經換成新的。");

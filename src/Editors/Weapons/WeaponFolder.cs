@@ -45,13 +45,10 @@ public static class WeaponFolder
         };
     }
 
-    /// <summary>Saves a new or existing skin. Returns false if nothing was saved.</summary>
-    public static async Task<bool> Store(string skin, WeaponCompleteAssetMenu record)
-    {
-        if (AssetFolders.FindSource(PathOf(skin)) is not { } source) return false;
-        var file = SourceText.Open(source) ?? SourceText.New(source);
-        return await file.Store(RecordText.Write(record, file.Text));
-    }
+    /// <summary>Saves a skin. Returns false if nothing was saved.</summary>
+    /// <param name="opened">The loaded skin that the new values replace; null for a new skin.</param>
+    public static Task<bool> Store(string skin, WeaponCompleteAssetMenu record, WeaponCompleteAssetMenu? opened = null)
+        => opened is null ? RunTimeEditor.CreateAsset(record, PathOf(skin)) : ChangedRecords.Store(opened, record);
 
     public static Task<bool> Delete(string skin) => RunTimeEditor.DeleteAsset(PathOf(skin));
 

@@ -19,7 +19,7 @@ public static class Assets
         Register<Texture>("texture", TextureFile.Load);
         Register<Sprite>("sprite", SpriteEntry.Load);
         Register<Font>("font", Font.Load);
-        Register<AudioClip>("sound", async source => new AudioClip(source.Key, await source.Read()));
+        Register<AudioClip>("sound", AudioClip.Load);
         Register<Movie>("movie", async source => Movie.Read(await source.Read()));
         Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
         Register<Material>("material", MaterialFile.Load);

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Engine;
 
 /// <summary>
@@ -108,7 +110,7 @@ public static class Content
 
     public static int FilesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Length;
 
-    public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), file => cache!.Fetch(file));
+    public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), Fetch);
 
     /// <summary>Deletes the downloaded files with a label. A label marks files that are downloaded together.</summary>
     public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
@@ -146,6 +148,19 @@ public static class Content
         var text = await Assets.Load<string>(key);
         if (text is not null) Assets.Release(text);
         return text;
+    }
+
+    static async Task Fetch(ContentFile file)
+    {
+        try
+        {
+            await cache!.Fetch(file);
+        }
+        catch (ContentException exception) when (exception.InnerException is HttpRequestException { StatusCode: HttpStatusCode.NotFound }
+            && Catalog.Entries.Any(entry => entry.File == file && entry.Kind == Assets.KindName(typeof(AudioClip))))
+        {
+            // The game can be played without this sound, so the other downloads must not fail. Loading the sound writes its name to the log.
+        }
     }
 
     static int CountUnbaked(IReadOnlyCollection<string> labels)

@@ -57,4 +57,18 @@ public sealed class AudioClip
         => VariationCount == 1 ? 0 : lastVariation = (lastVariation + Random.Shared.Next(1, VariationCount)) % VariationCount;
 
     public override string ToString() => Name;
+
+    /// <summary>Loads a clip. If its file is missing or damaged, the clip is silent, because the game can be played without it.</summary>
+    internal static async Task<AudioClip?> Load(AssetSource source)
+    {
+        try
+        {
+            return new AudioClip(source.Key, await source.Read());
+        }
+        catch (ContentException exception)
+        {
+            Log.Warning($"The sound {source.Key} is missing or damaged, so it is silent. Install the game again, or run tools/bake. {exception.Message}");
+            return new AudioClip(source.Key, new short[1], 1);
+        }
+    }
 }

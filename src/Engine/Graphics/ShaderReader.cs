@@ -31,16 +31,21 @@ sealed class ShaderReader
 
     public Dictionary<string, ShaderValue> Properties => properties;
 
+    /// <summary>Names of the properties that are textures.</summary>
+    public HashSet<string> Textures { get; } = [];
+
     public IReadOnlyDictionary<string, string> Tags => tags;
 
     public IReadOnlyList<ShaderPass> Passes => passes;
 
     /// <summary>Returns the text of a shader file that is part of the engine.</summary>
-    public static string ReadBuiltIn(string name)
+    public static string ReadBuiltIn(string name) => FindBuiltIn(name) ?? throw new ArgumentException($"There is no shader file \"{name}.glsl\" in the engine.");
+
+    /// <summary>Returns the text of a shader file that is part of the engine. Null if it does not exist.</summary>
+    public static string? FindBuiltIn(string name)
     {
-        using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl")
-            ?? throw new ArgumentException($"There is no shader file \"{name}.glsl\" in the engine.");
-        return new StreamReader(stream).ReadToEnd();
+        using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl");
+        return stream is null ? null : new StreamReader(stream).ReadToEnd();
     }
 
     void Read(string text)
@@ -113,6 +118,7 @@ sealed class ShaderReader
         var parts = line[8..].Split(';')[0].Split('=');
         var name = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries)[1].Split('[')[0];
         if (!IsProperty(name)) return;
+        if (line.StartsWith("uniform sampler")) Textures.Add(name);
         var numbers = parts.Length > 1 ? ReadNumbers(parts[1]) : [];
         properties[name] = numbers.Length == 1 ? new ShaderValue(numbers[0]) : new ShaderValue(new Vector4([.. numbers, .. new float[4 - numbers.Length]]));
     }

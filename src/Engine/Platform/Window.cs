@@ -90,6 +90,12 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     lastFrame = 0;
                     break;
+                case SDL_EventType.SDL_EVENT_KEY_UP when SDL_TextInputActive(window)
+                    && report.key.key is SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT:
+                    // If the player releases Control before the letter of a shortcut, the input method does not report the release of the letter. The letter would
+                    // stay pressed, and the shortcut would work only once. So release all keys now.
+                    SDL_ResetKeyboard();
+                    goto default;
                 default:
                     WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
                     break;
@@ -98,9 +104,17 @@ public static unsafe class Window
         UpdateSize();
     }
 
-    /// <summary>Shows the last rendered frame. An unchanged frame is shown again every second, in case the system has lost it.</summary>
-    public static void Show()
+    /// <summary>
+    /// Renders a frame and shows it, unless the window is minimized or covered. An unchanged frame is shown again every second, in case the system has lost it.
+    /// </summary>
+    public static void Draw()
     {
+        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0)
+        {
+            Device.FreeUnused();
+            return;
+        }
+        RenderPipeline.Draw();
         if (lastFrame == RenderPipeline.FrameCount && Environment.TickCount64 - lastShown < 1000) return;
         (lastFrame, lastShown) = (RenderPipeline.FrameCount, Environment.TickCount64);
         Device.CopyToWindow(RenderPipeline.ScreenTexture);
@@ -144,9 +158,12 @@ public static unsafe class Window
             SDL_StartTextInput(window);
             return;
         }
-        var field = InputField.Focused.OrNull();
+        var focused = InputField.Focused.OrNull();
+        var field = focused is { IsNumeric: true } ? null : focused;
         var area = field?.GetCaretArea() ?? default;
         if (ReferenceEquals(focusedField, field) && caretArea == area) return;
+        // The input method must receive the release of the key that has ended the typing. Otherwise, it would miss the first key in the next field.
+        if (focused is null && IsAnyKeyDown()) return;
         (focusedField, caretArea) = (field, area);
         if (field is null)
         {
@@ -163,6 +180,15 @@ public static unsafe class Window
             h = (int)(area.Height / density),
         };
         SDL_SetTextInputArea(window, &inputArea, 0);
-        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+        if (SDL_TextInputActive(window)) return;
+        // Release all keys. If the player is holding one, the input method does not report its release, and it would stay pressed.
+        SDL_ResetKeyboard();
+        SDL_StartTextInput(window);
+    }
+
+    static bool IsAnyKeyDown()
+    {
+        int count;
+        return new ReadOnlySpan<bool>(SDL_GetKeyboardState(&count), count).Contains(true);
     }
 }

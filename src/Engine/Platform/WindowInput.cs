@@ -9,6 +9,8 @@ static class WindowInput
     /// <param name="density">Pixels per unit of the window's coordinates.</param>
     public static void Report(in SDL_Event report, float density)
     {
+        if (report.Type == SDL_EventType.SDL_EVENT_KEY_DOWN && InputField.Focused.OrNull() is { IsNumeric: true } && NumberCharacterOf(report.key) is { } character)
+            InputFeed.Type($"{character}");
         switch (report.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -43,6 +45,18 @@ static class WindowInput
         SDLButton.SDL_BUTTON_RIGHT => Key.MouseRight,
         SDLButton.SDL_BUTTON_MIDDLE => Key.MouseMiddle,
         _ => null,
+    };
+
+    /// <summary>Returns the character if a key types a digit, a period or a minus; null for any other key.</summary>
+    static char? NumberCharacterOf(SDL_KeyboardEvent key) => key.scancode switch
+    {
+        _ when (key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 => null,
+        SDL_Scancode.SDL_SCANCODE_KP_0 => '0',
+        >= SDL_Scancode.SDL_SCANCODE_KP_1 and <= SDL_Scancode.SDL_SCANCODE_KP_9 => (char)('1' + (key.scancode - SDL_Scancode.SDL_SCANCODE_KP_1)),
+        SDL_Scancode.SDL_SCANCODE_KP_PERIOD => '.',
+        SDL_Scancode.SDL_SCANCODE_KP_MINUS => '-',
+        _ => SDL3.SDL_GetKeyFromScancode(key.scancode, key.mod, false)
+            is (>= (SDL_Keycode)'0' and <= (SDL_Keycode)'9' or (SDL_Keycode)'.' or (SDL_Keycode)'-') and var typed ? (char)typed : null,
     };
 
     static Key KeyOf(SDL_KeyboardEvent key) => key.key switch

@@ -1,11 +1,12 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
 /// <summary>
 /// Reads the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;. Tags may overlap, and their start or end may be missing. Unknown tags are shown as text.
 /// </summary>
-sealed class TagReader
+public sealed partial class TagReader
 {
     static readonly Dictionary<string, Color> names = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -38,6 +39,28 @@ sealed class TagReader
         colors.Clear();
         sizes.Clear();
         bolds = 0;
+    }
+
+    /// <summary>
+    /// Returns a message about a tag that is misspelt, or that has no start or no end. Null if all tags of the text are correct. Other words in angle brackets,
+    /// such as "&lt;Enter&gt;", are not tags.
+    /// </summary>
+    public static string? FindMistake(string text)
+    {
+        var (reader, open) = (new TagReader(), new List<string>());
+        for (var i = text.IndexOf('<'); i >= 0; i = text.IndexOf('<', i + 1))
+        {
+            var tag = text.Substring(i, reader.Read(text.AsSpan(i)));
+            if (tag == "")
+            {
+                if (!TagStart().IsMatch(text, i)) continue;
+                return $"\"{text[i..].Split('>')[0]}\" does not begin a valid tag. Write <color=#c8442f>, <size=36> or <b>, and </color>, </size> or </b> at the end";
+            }
+            var name = tag.Trim('<', '/', '>').Split('=')[0];
+            if (tag[1] != '/') open.Add(name);
+            else if (!open.Remove(name)) return $"{tag} has no start <{name}>";
+        }
+        return open is [var first, ..] ? $"<{first}> has no end </{first}>" : null;
     }
 
     /// <summary>Reads a tag at the start of a text and returns its length; 0 if there is no tag.</summary>
@@ -77,4 +100,8 @@ sealed class TagReader
         sizes.Push(size);
         return true;
     }
+
+    /// <summary>Matches the start of an end tag, and of a tag with a value.</summary>
+    [GeneratedRegex(@"\G<(/[a-z]|[a-z]+ ?=)", RegexOptions.IgnoreCase)]
+    private static partial Regex TagStart();
 }

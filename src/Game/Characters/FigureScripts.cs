@@ -7,7 +7,7 @@ sealed class FigureScripts : UiScripts
         ["figure"] = visitor => visitor.Open("Figures"),
         ["figure-victory"] = visitor => InScene(visitor, "Figures", "Tabs/勝利"),
         ["figure-home"] = visitor => InScene(visitor, "Figures", "Tabs/平日"),
-        ["figure-bath"] = visitor => InScene(visitor, "Figures", "Tabs/浴袍"),
+        ["figure-outfits"] = visitor => InScene(visitor, "Figures", "Tabs/服裝"),
         ["figure-foes"] = visitor => InScene(visitor, "Figures", "Tabs/對手"),
         ["figure-phantoms"] = visitor => InScene(visitor, "Figures", "Tabs/虛影"),
         ["figure-faces"] = visitor => InScene(visitor, "Figures", "Tabs/表情"),

@@ -84,8 +84,8 @@ public sealed class SystemCore
         foreach (var updatable in updatableList.ToArray()) RunSafely(updatable.Update);
     }
 
-    /// <summary>Updates or releases a service or panel. An error is only logged, so that the others are updated or released, too.</summary>
-    static void RunSafely(Action action)
+    /// <summary>Runs an action for one of several objects. An error is only logged, so that the caller can continue with the other objects.</summary>
+    public static void RunSafely(Action action)
     {
         try
         {

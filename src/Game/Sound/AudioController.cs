@@ -19,6 +19,9 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     static readonly OptionSetting defaultOptions = new();
 
+    // Maximum loading time of a sound, in seconds. A sound that is loaded later is not played, because it would not fit what the player sees.
+    const double MaxLoadingTime = 0.5;
+
     Routine? soundEnd;
     int feedbackFrame = -1;
 
@@ -26,10 +29,21 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     AudioSource seInstance => field ??= CreateGameObjectWithAudioSource("SeAudioSource", AudioGroup.Effects);
 
+    /// <summary>
+    /// Waits for a sound that belongs to the current moment. Returns null if the sound is loaded too late, for example because the window was inactive.
+    /// </summary>
+    public static async Task<AudioClip?> InTime(Task<AudioClip?> load)
+    {
+        var start = Clock.RealTime;
+        var clip = await load;
+        // The duration of the last frame does not count. After a long frame, the sound is not later than the picture.
+        return Clock.RealTime - Clock.RealDelta - start <= MaxLoadingTime ? clip : null;
+    }
+
     /// <summary>Loads a sound effect by its asset key and plays it in addition to the current ones.</summary>
     /// <param name="doneAction">Runs at the end of the sound, but not if another sound effect starts before.</param>
     public async Task PlaySE(string seKey, Action? doneAction = null)
-        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), doneAction);
+        => PlaySE(await InTime(AddressableTools.LoadAssetAsync<AudioClip>(seKey)), doneAction);
 
     /// <summary>Plays a sound effect in addition to the current ones.</summary>
     /// <param name="doneAction">Runs at the end of the sound, but not if another sound effect starts before.</param>
@@ -52,7 +66,7 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     /// <summary>Loads a sound effect by its asset key and plays it at a position in the scene.</summary>
     public async Task PlaySE(string seKey, Vector3 worldPosition)
-        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), worldPosition);
+        => PlaySE(await InTime(AddressableTools.LoadAssetAsync<AudioClip>(seKey)), worldPosition);
 
     /// <summary>Plays a sound effect at a position in the scene. Its volume and stereo position depend on the camera.</summary>
     public void PlaySE(AudioClip? seClip, Vector3 worldPosition)

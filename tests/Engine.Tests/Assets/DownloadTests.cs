@@ -85,6 +85,23 @@ public sealed class DownloadTests : IDisposable
         Assert.Contains("sky", Assert.Single(world.TakeErrors()));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void DamagedOrMissingSoundIsSilent(bool isMissing)
+    {
+        var file = shipped.Add("sound", "bell", AudioFile.Write(new short[AudioFile.Rate], 1, loops: false), "Base");
+        if (isMissing) File.Delete(shipped.PathOf(file));
+        else File.WriteAllBytes(shipped.PathOf(file), new byte[file.Size / 2]);
+        Content.Open(shipped.Path);
+        server.GetResponse = _ => "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray();
+        world.Run(async () =>
+        {
+            await Content.Download("Base").Done;
+            var speaker = new SceneObject("Speaker").Add<AudioSource>();
+            speaker.PlayOnce(await Assets.Load<AudioClip>("bell"));
+            await MainThread.Until(() => !speaker.IsPlaying);
+        });
+    }
+
     [Theory]
     [InlineData("another content")]
     [InlineData("cut off")]

@@ -202,6 +202,15 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void SpritesWithTheSameNameAreReportedWithTheirDrawings()
+    {
+        foreach (var path in (string[])["faces/lamp", "items/bell", "items/lamp", "items/tea"])
+            Write($"content/sprites/{path}.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8' width='8'/>");
+        var error = Assert.Single(new Bakery(root, [new DrawingSources()]).Bake());
+        Assert.All((string[])["content/sprites/faces/lamp.svg", "content/sprites/items/lamp.svg"], path => Assert.Contains(path, error));
+    }
+
+    [Fact]
     public void FullDiskStopsBakeWithOneError()
     {
         foreach (var i in Enumerable.Range(0, 200)) Write($"content/notes/{i}.txt", "");

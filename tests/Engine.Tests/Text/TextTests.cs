@@ -47,6 +47,19 @@ public class TextTests
     }
 
     [Theory]
+    [InlineData("HP<50 <Enter> <3 <b>一<size=36>二</b>三</size>", null)]
+    [InlineData("<colr=#ff0000>一", "\"<colr=#ff0000\" does not begin")]
+    [InlineData("<color=#ff000>一", "\"<color=#ff000\" does not begin")]
+    [InlineData("<b>一</b", "\"</b\" does not begin")]
+    [InlineData("<b>一", "<b> has no end")]
+    [InlineData("一</color>", "</color> has no start")]
+    public void MisspeltAndUnclosedTagsAreFound(string value, string? mistake)
+    {
+        var found = TagReader.FindMistake(value);
+        Assert.Equal(mistake, found?[..Math.Min(found.Length, mistake?.Length ?? 0)]);
+    }
+
+    [Theory]
     [InlineData("一二三四，五六七八九十", "一二三四，|五六七八九十")]
     [InlineData("一二三四五六七八九十", "一二三四五六|七八九十")]
     [InlineData("一二三四五六七八九。", "一二三四五六|七八九。")]

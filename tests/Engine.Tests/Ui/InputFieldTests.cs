@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Engine.Tests;
 
 public class InputFieldTests
@@ -151,6 +153,31 @@ public class InputFieldTests
         second.Focus();
         world.Step();
         Assert.Equal(("ㄇ", ""), (first.Value, second.Label.Value));
+    }
+
+    [Fact]
+    public void NumericFieldTakesNumberFromKeys()
+    {
+        using var world = new World();
+        var field = Make();
+        field.IsNumeric = true;
+        field.Focus();
+        foreach (var key in new[]
+        {
+            SDL_Scancode.SDL_SCANCODE_MINUS, SDL_Scancode.SDL_SCANCODE_1, SDL_Scancode.SDL_SCANCODE_KP_0, SDL_Scancode.SDL_SCANCODE_KP_9,
+            SDL_Scancode.SDL_SCANCODE_PERIOD, SDL_Scancode.SDL_SCANCODE_5, SDL_Scancode.SDL_SCANCODE_A, SDL_Scancode.SDL_SCANCODE_CAPSLOCK,
+        })
+            Report(key);
+        Report(SDL_Scancode.SDL_SCANCODE_2, SDL_Keymod.SDL_KMOD_LCTRL);
+        Report(SDL_Scancode.SDL_SCANCODE_3, SDL_Keymod.SDL_KMOD_LSHIFT);
+        world.Step();
+        Assert.Equal("-109.5", field.Value);
+
+        static void Report(SDL_Scancode key, SDL_Keymod modifier = 0)
+        {
+            var press = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = key, mod = modifier, down = true };
+            WindowInput.Report(new SDL_Event { key = press }, density: 1);
+        }
     }
 
     [Fact]

@@ -15,14 +15,15 @@ public sealed class CollectionTests
         await MainScreen.Enter(game);
         Network.Illustration.SabrelGetList = [1, 2, 3];
         await Open(game);
-        Assert.Equal(("3/12", "25%"), (game.Text(CountText), game.Text("Rate/Night/Percent")));
+        var total = SabrelPreset.Instance.Length;
+        Assert.Equal(($"3/{total}", $"{300 / total}%"), (game.Text(CountText), game.Text("Rate/Night/Percent")));
         var others = SabrelPreset.Instance.Datas.Where(static row => row.weaponType == nameof(WeaponType.Throw) && row.ID != 2).Select(static row => row.name);
         Assert.DoesNotContain(Cards, card => others.Contains(card.nameText.Value));
 
         await game.Tap("Companions/Kinds/Heavy");
         await game.Tap("石安兒/Card/Tap");
         await game.Until(static () => Scenes.Find<IllustrationCharacterInfoUI>() is { curSBPreset.ID: 3 });
-        Assert.Equal("3/12", game.Text(CountText));
+        Assert.Equal($"3/{total}", game.Text(CountText));
     });
 
     [Fact]
@@ -87,7 +88,7 @@ public sealed class CollectionTests
         await MainScreen.Enter(game);
         await Open(game);
         await game.Tap("Bookmarks/Stories");
-        Assert.Equal("1/13", game.Text(CountText));
+        Assert.Equal($"1/{PlotPreset.Instance.GetPlotTypePresetList(PlotType.Main)!.Count}", game.Text(CountText));
         await game.Tap("竹溪古道/Book");
         Assert.False(Network.PlotDict[101].IsFinished);
         await game.Tap("霧裡的燈/Row");

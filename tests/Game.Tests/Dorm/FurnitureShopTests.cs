@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 
 public class FurnitureShopTests
 {
-    const int Inn = 1, Bath = 39, Plaque = 55, LacquerCoins = 111;
+    const int Inn = 1, Waterside = 2, Bath = 39, Plaque = 55, LacquerCoins = 111;
     const string PurchaseButton = "Info/Piece/Purchase", Window = "BuyFurnitureUI/View/Box", ConfirmButton = $"{Window}/Answers/Yes";
 
     static (int, int) Coins => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
@@ -112,8 +112,10 @@ public class FurnitureShopTests
         await game.Tap("SortRule/Down");
         await game.Tap("SortOrder/華麗度");
         await game.Tap("SortUI/View/Box/Answers/Yes");
-        Assert.Equal(["木桶浴", "竹床", "蘆葦屏風"], Goods()[..3]);
-        Assert.Equal((15, "華麗度 ▼"), (Goods().Count, game.Text("Goods/Order")));
+        Assert.Equal("華麗度 ▼", game.Text("Goods/Order"));
+        var waterside = FurnitureShopPreset.Instance.Datas.Select(static article => article.Furniture).OfType<FurniturePreset>().Where(static row => row.theme == Waterside).ToList();
+        var shown = Goods().ConvertAll(name => waterside.Find(row => row.name == name)!.gorgeous);
+        Assert.Equal(waterside.Select(static row => row.gorgeous).OrderDescending(), shown);
 
         static List<string> Goods() => Scenes.FindAll<CommodityBtnUI>().ConvertAll(static goods => goods.nameText.Value);
     });

@@ -80,16 +80,72 @@ public class SourceTests
             Assert.Equal(before + "\n", bench.Read(Views));
             Assert.Throws<ArgumentException>(static () => SourceText.Open("../src/secret.txt"));
 
-            // The same applies if the file has changed after the tool has loaded it.
+            // The same applies to loaded values, even if the game has taken over the new file before the tool changes anything.
             var record = (await RunTimeEditor.LoadAsset<CameraViews>("aa/GameConfig/CameraViews.asset"))!;
+            Assert.Empty(await ContentSources.TakeUp());
             record.landing.distance = 9.5f;
             RunTimeEditor.SetDirty(record);
-            bench.Write(Views, before);
-            Assert.Empty(await ContentSources.TakeUp());
             var last = RunTimeEditor.SaveAssets();
             await InputFeed.Tap("Sheet/No");
             Assert.False(await last);
-            Assert.Equal((before, true), (bench.Read(Views), RunTimeEditor.IsDirty(record)));
+            Assert.Equal((before + "\n", true), (bench.Read(Views), RunTimeEditor.IsDirty(record)));
+        });
+    }
+
+    /// <summary>An error in a table does not prevent the save of other files.</summary>
+    [Fact]
+    public void ErrorInATableIsOnlyReported()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        world.Run(async () =>
+        {
+            bench.Write("tables/columns.txt", "Items\n  icon: sprite\n");
+            bench.Write("tables/Items.json", """[{ "ID": 1, "icon": "tool_buton" }]""");
+            for (var time = 1; time <= 2; time++)
+            {
+                var file = SourceText.Open(Views)!;
+                var saving = file.Store(file.Text + "\n");
+                await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+                Assert.Matches("^這裡存好了.*\ntables/Items.json ID 1 的 icon\n", Scenes.Find<ToolQuestion>()!.text.Value);
+                await InputFeed.Tap("Sheet/Yes");
+                Assert.True(await saving);
+                Assert.Equal(file.Text, bench.Read(Views));
+            }
+        });
+    }
+
+    /// <summary>If a save fails, all files stay as they were, byte for byte, and the author learns the reason.</summary>
+    [Fact]
+    public void FailedSaveLeavesAllFilesUnchanged()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        var (views, words) = (Path.Combine(ContentSources.Folder!, Views), Path.Combine(ContentSources.Folder!, "story/names.txt"));
+        // The first file begins with a byte order mark, which its text does not contain. The second one is in Big5.
+        byte[][] before = [[0xEF, 0xBB, 0xBF, .. File.ReadAllBytes(views)], [0xA6, 0xCB, 0xB7, 0xCB, 0xA5, 0x6A, 0xB9, 0x44]];
+        File.WriteAllBytes(views, before[0]);
+        Directory.CreateDirectory(Path.GetDirectoryName(words)!);
+        File.WriteAllBytes(words, before[1]);
+        world.Run(async () =>
+        {
+            await Fail("story/names.txt 有讀不出來的字", (SourceText.Open("story/names.txt")!, "竹溪古道"));
+            File.Delete(words);
+            // Every write to this device fails, because it is always full.
+            File.CreateSymbolicLink(Path.Combine(Path.GetDirectoryName(words)!, ".names.txt.new"), "/dev/full");
+            await Fail("檢查剩下的空間", (SourceText.Open(Views)!, "{}"), (SourceText.New("story/names.txt"), "竹溪古道"));
+            Assert.Equal(before[0], File.ReadAllBytes(views));
+            Assert.DoesNotContain(bench.Files, static file => file.StartsWith('.') || file == "names.txt");
+
+            async Task Fail(string reason, params (SourceText, string?)[] changes)
+            {
+                var saving = SourceText.StoreAll(changes);
+                await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+                Assert.Contains(reason, Scenes.Find<ToolQuestion>()!.text.Value);
+                if (File.Exists(words)) Assert.Equal(before[1], File.ReadAllBytes(words));
+                await InputFeed.Tap("Sheet/Yes");
+                Assert.False(await saving);
+            }
         });
     }
 

@@ -21,8 +21,7 @@ public class QuestScreenTests
             Assert.NotNull(await User.StageNetwork.StartQuickBattle(102, 0, 1));
 
             await game.Tap("Buttons/Quests");
-            await game.Until(() => Listed.Count == 7);
-            Assert.Equal(["早安 1/1", "出門走走 3/3", "別硬撐 0/1"], Listed.Take(3));
+            await game.Until(() => Listed is ["早安 1/1", "出門走走 3/3", "別硬撐 0/1", ..]);
             await game.Tap("Paper/ReceiveAll");
             await CloseReward(game);
             await game.Until(() => game.Text("Sign/Points") == "30");

@@ -163,6 +163,21 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal(["page", "nothing"], ended);
     }
 
+    /// <summary>Files are not loaded while the window is inactive. When the player returns, the moment of the sound has passed.</summary>
+    [Fact]
+    public void SoundThatIsLoadedTooLateIsDropped()
+    {
+        GameContent.Open();
+        Focus.Set(false);
+        var late = audio.PlaySE("coins");
+        world.Step(30);
+        Focus.Set(true);
+        world.Run(() => late);
+        Assert.Null(audio.Object.Child("SeAudioSource"));
+        world.Run(() => audio.PlaySE("coins"));
+        Assert.True(audio.Object.Child("SeAudioSource")!.Get<AudioSource>()!.IsPlaying);
+    }
+
     [Fact]
     public void SoundVolumeAndPanDependOnPosition()
     {

@@ -78,7 +78,7 @@ public static partial class RunTimeEditor
     static async Task<T?> Load<T>(string path) where T : class
     {
         foreach (var key in AssetFolders.KeysOf(path))
-            if (Assets.Has<T>(key)) return await Assets.Load<T>(key);
+            if (Assets.Has<T>(key)) return await ChangedRecords.Load<T>(key);
         return null;
     }
 
@@ -91,7 +91,7 @@ public static partial class RunTimeEditor
         {
             try
             {
-                return await Assets.Load<T>(key);
+                return await ChangedRecords.Load<T>(key);
             }
             catch (ContentException)
             {

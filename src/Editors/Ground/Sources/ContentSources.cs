@@ -1,9 +1,10 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 
 namespace Kelto.Editors;
 
 /// <summary>The sources in <c>content/</c>, if the game runs from its source code. Every saved change is baked and shown in the running game.</summary>
-public static class ContentSources
+public static partial class ContentSources
 {
     /// <summary>Line that the baker writes to its output when a part of the changed content is ready. The game then loads this part.</summary>
     public const string PartMessage = "part";
@@ -39,6 +40,9 @@ public static class ContentSources
         }
     }
 
+    /// <summary>All errors in the sources when they were last baked. A bake that has stopped early, for example because the disk was full, does not change them.</summary>
+    public static IReadOnlyCollection<string> Errors { get; private set; } = [];
+
     /// <summary>Returns the baked text; null if the source is new or was just deleted.</summary>
     public static string? ReadBaked(SourcedAsset thing)
     {
@@ -69,7 +73,11 @@ public static class ContentSources
         watcher = new FileSystemWatcher(Folder) { IncludeSubdirectories = true, EnableRaisingEvents = true };
         watcher.Changed += (_, _) => TakeUpSoon();
         watcher.Created += (_, _) => TakeUpSoon();
-        watcher.Deleted += (_, _) => TakeUpSoon();
+        watcher.Deleted += (_, file) =>
+        {
+            // After each save, a tool deletes its backup of the old file. The name of the backup begins with a dot.
+            if (!Path.GetFileName(file.Name!).StartsWith('.')) TakeUpSoon();
+        };
         watcher.Renamed += (_, _) => TakeUpSoon();
     }
 
@@ -117,7 +125,7 @@ public static class ContentSources
             {
                 if (line == "")
                 {
-                    oldSources = old;
+                    if (!problems.Exists(StorageError().IsMatch)) (oldSources, Errors) = (old, problems);
                     return problems;
                 }
                 if (line == PartMessage) MainThread.Post(Content.Reopen);
@@ -141,4 +149,8 @@ public static class ContentSources
     static void StopBaker() => Interlocked.Exchange(ref baker, null)?.StandardInput.Close();
 
     static string BakerOf(string root) => Path.Combine(root, "artifacts/bin/Baker/debug/Baker.dll");
+
+    /// <summary>Finds the messages of a baker that has stopped because the disk is full or write-protected.</summary>
+    [GeneratedRegex("^(The disk with .* is full|Baking has stopped)")]
+    internal static partial Regex StorageError();
 }

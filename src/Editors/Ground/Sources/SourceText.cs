@@ -8,6 +8,11 @@ namespace Kelto.Editors;
 /// </summary>
 public sealed partial class SourceText
 {
+    /// <summary>Character that replaces each letter which cannot be read, because the file is not in UTF-8.</summary>
+    const char Unreadable = '\uFFFD';
+
+    const string StorageAdvice = "寫不進磁碟。請檢查剩下的空間和權限，再存一次：";
+
     SourceText(string path, string text) => (Path, Text) = (path, text);
 
     /// <summary>Path in content/, with "/" between the folders.</summary>
@@ -19,6 +24,9 @@ public sealed partial class SourceText
     /// <summary>Opens a file. Returns null if the file does not exist, or if this is a released game, which has no sources.</summary>
     public static SourceText? Open(string path)
         => ContentSources.Folder is not null && File.Exists(FullPath(path)) ? new SourceText(path, File.ReadAllText(FullPath(path))) : null;
+
+    /// <summary>Opens a file with the text from which the game has loaded an asset. The file can have changed since then.</summary>
+    public static SourceText? OpenBaked(SourcedAsset asset) => ContentSources.ReadBaked(asset) is { } text ? new SourceText(asset.Source, text) : null;
 
     /// <summary>Returns a new file. It is created on the disk when it is saved.</summary>
     public static SourceText New(string path) => new(path, "");
@@ -36,63 +44,70 @@ public sealed partial class SourceText
     public static async Task<bool> StoreAll(params (SourceText File, string? Text)[] changes)
     {
         if (ContentSources.Folder is null) return false;
-        foreach (var (file, _) in changes)
-            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消", losesWork: true)) return false;
-
-        var before = changes.Select(static change => (change.File, ReadNow(change.File))).ToArray();
-        var problems = await Bake(changes);
-        if (problems.Count > 0)
+        foreach (var (file, text) in changes)
         {
-            // Errors that remain with the old files come from other files. They only prevent the save if the game could not load the new files because of them.
-            var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
-            Restore();
-            var others = await ContentSources.TakeUp();
-            // An error without a place, such as a full disk, concerns all files.
-            var own = problems.Where(error => !others.Contains(error) || !ErrorPlace().IsMatch(error)).ToArray();
-            if (own.Length == 0 && !isBlocked) own = [.. (await Bake(changes)).Except(others)];
-            if (own.Length > 0 || isBlocked)
+            var now = ReadNow(file);
+            if (text is not null && (now + text).Contains(Unreadable))
             {
-                Restore();
-                await Questions.Tell("沒有儲存", own.Length > 0 ? "這樣存，遊戲會讀不出來，所以沒有改動檔案：\n" + string.Join('\n', own.Take(4).Select(Translate))
-                    : "這裡要用到的檔案有錯，所以還不能存。改好它，再存一次：\n" + FindPlaces(others));
+                await Questions.Tell("沒有儲存", $"{file.Path} 有讀不出來的字，存了就會不見，所以沒有改動檔案。\n請用文字編輯器把它存成 UTF-8，再到這裡重新打開。");
                 return false;
             }
-            await Questions.Tell("別的檔案有錯", $"這裡存好了。遊戲先用這些檔案上一次正確的內容：\n{FindPlaces(others)}\n執行 tools/bake 看原因。");
+            if (now != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消", losesWork: true)) return false;
         }
-        foreach (var (file, text) in changes) file.Text = text ?? "";
-        return true;
 
-        void Restore()
-        {
-            foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
-        }
-    }
-
-    /// <summary>Writes the files and bakes them. Returns the errors in all sources, or the reason why a file could not be written.</summary>
-    static async Task<IReadOnlyList<string>> Bake((SourceText File, string? Text)[] changes)
-    {
+        var known = ContentSources.Errors;
+        var written = new List<(SourceText File, string? Text, string? Backup)>();
+        IReadOnlyList<string> problems;
         try
         {
-            foreach (var (file, text) in changes) Write(file, text);
-            return await ContentSources.TakeUp();
+            foreach (var (file, text) in changes) written.Add((file, text, Write(file, text)));
+            problems = await ContentSources.TakeUp();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            return [exception.Message];
+            problems = [StorageAdvice + exception.Message];
         }
+        // An error that is already known prevents the save, too, if it is in a file that the new text uses.
+        var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
+        if (isBlocked || problems.Except(known).Any())
+        {
+            written.ForEach(TryRestore);
+            await ContentSources.TakeUp();
+            var own = problems.Except(ContentSources.Errors).ToArray();
+            // All errors are in other files, which were changed shortly before the save. These errors are known now, so the next attempt succeeds.
+            if (own.Length == 0 && !isBlocked) return await StoreAll(changes);
+            await Questions.Tell("沒有儲存", own.Length > 0 ? "檔案沒有改動，原因是：\n" + string.Join('\n', own.Take(4).Select(Translate))
+                : "這裡要用到的檔案有錯，所以還不能存。改好它，再存一次：\n" + FindPlaces(problems));
+            return false;
+        }
+        foreach (var (file, text, backup) in written)
+        {
+            file.Text = text ?? "";
+            if (backup is not null) File.Delete(backup);
+        }
+        if (problems.Count > 0) await Questions.Tell("別的檔案有錯", $"這裡存好了。遊戲先用這些檔案上一次正確的內容：\n{FindPlaces(problems)}\n執行 tools/bake 看原因。");
+        return true;
     }
 
-    /// <summary>Returns the file and line of the first errors, in Chinese.</summary>
-    static string FindPlaces(IEnumerable<string> errors)
-        => string.Join('\n', errors.Select(static error => ErrorPlace().Replace(error, "${file} 第 ${line} 行").Replace(" 第 0 行", "")).Distinct().Take(4));
+    /// <summary>Returns the places of the first errors, in Chinese.</summary>
+    static string FindPlaces(IEnumerable<string> errors) => string.Join('\n', errors.Select(static error => ErrorPlace().Replace(error, DescribePlace)).Distinct().Take(4));
+
+    /// <summary>Returns file and line of an error; in a table, the ID of the row and the column.</summary>
+    static string DescribePlace(Match error) => error.Groups["file"] + (error.Groups["line"].Value switch
+    {
+        "" => $" {error.Groups["id"]} 的 {error.Groups["column"]}",
+        "0" => "",
+        var line => $" 第 {line} 行",
+    });
 
     /// <summary>
     /// Returns an error of the baker with its place in Chinese. The text is in Chinese, too, if an asset is missing. This is the usual error in a file that a tool
     /// has written. All other texts stay as they are.
     /// </summary>
     static string Translate(string error)
-        => MissingAsset().Replace(ErrorPlace().Replace(error, "${file} 第 ${line} 行：${text}").Replace(" 第 0 行", ""),
-            static missing => $"找不到「{missing.Groups["key"]}」{(missing.Groups["nearest"] is { Success: true } nearest ? $"，最接近的是「{nearest}」" : "")}。");
+        => ContentSources.StorageError().IsMatch(error) ? StorageAdvice + error
+            : MissingAsset().Replace(ErrorPlace().Replace(error, static found => $"{DescribePlace(found)}：{found.Groups["text"]}"),
+                static missing => $"找不到「{missing.Groups["key"]}」{(missing.Groups["nearest"] is { Success: true } nearest ? $"，最接近的是「{nearest}」" : "")}。");
 
     /// <summary>Returns the full path of a file. Throws an exception if the file is outside of content/.</summary>
     static string FullPath(string path)
@@ -104,18 +119,31 @@ public sealed partial class SourceText
 
     static string ReadNow(SourceText file) => File.Exists(FullPath(file.Path)) ? File.ReadAllText(FullPath(file.Path)) : "";
 
-    static void Write(SourceText file, string? text)
+    /// <summary>
+    /// Replaces or deletes a file. Returns the path of the old file, which is kept because a full disk could not take it again; null if there was none. The baker
+    /// ignores the old file, because its name begins with a dot.
+    /// </summary>
+    static string? Write(SourceText file, string? text)
     {
-        if (string.IsNullOrEmpty(text)) File.Delete(FullPath(file.Path));
-        else SafeFile.WritePlain(FullPath(file.Path), text);
+        var path = FullPath(file.Path);
+        var backup = File.Exists(path) ? System.IO.Path.Combine(System.IO.Path.GetDirectoryName(path)!, $".{System.IO.Path.GetFileName(path)}.old") : null;
+        if (!string.IsNullOrEmpty(text)) SafeFile.WritePlain(path, text, backup);
+        else if (backup is not null) File.Move(path, backup, overwrite: true);
+        return backup;
     }
 
-    /// <summary>Restores the text from before a failed save. If another program has changed the file during the save, the file stays as it is.</summary>
-    static void TryRestore(SourceText file, string text, string written)
+    /// <summary>Restores a file after a failed save. If another program has changed it during the save, it stays as it is.</summary>
+    static void TryRestore((SourceText File, string? Text, string? Backup) written)
     {
+        var (file, text, backup) = written;
         try
         {
-            if (written != text && ReadNow(file) == written) Write(file, text);
+            if (ReadNow(file) == (text ?? ""))
+            {
+                if (backup is null) File.Delete(FullPath(file.Path));
+                else File.Move(backup, FullPath(file.Path), overwrite: true);
+            }
+            else if (backup is not null) File.Delete(backup);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -123,8 +151,8 @@ public sealed partial class SourceText
         }
     }
 
-    /// <summary>Finds file and line in an error of the baker, such as "content/story/101.txt(12): There is no …"</summary>
-    [GeneratedRegex(@"^content/(?<file>.+?)\((?<line>\d+)\): (?<text>.*)$")]
+    /// <summary>Finds the place in an error of the baker, such as "content/story/101.txt(12): …" or "content/tables/Items.json, row 3 (ID 12), column icon: …"</summary>
+    [GeneratedRegex(@"^content/(?<file>.+?)(\((?<line>\d+)\)|, row \d+ \((?<id>ID .*?)\), column (?<column>\S+)): (?<text>.*)$")]
     private static partial Regex ErrorPlace();
 
     [GeneratedRegex("""There is no \w+ "(?<key>[^"]+)"(; the nearest is "(?<nearest>[^"]+)")?\.$""")]

@@ -28,7 +28,9 @@ public static class AnimationFile
         var builder = new TreeBuilder(file);
         if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
         var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.SourceLine}: The first element must be <StateMachine>.");
-        machine.Build(name, reader.Clips);
+        var layers = Build(machine, file, reader.Clips).Layers;
+        CheckStateNames(file, layers[0]);
+        foreach (var (i, layer) in file.Children.Where(static child => HasName(child, "layer")).Index()) CheckStateNames(layer, layers[i + 1]);
 
         return Write(file, clipText.ToString());
     }
@@ -110,7 +112,40 @@ public static class AnimationFile
         }
 
         static bool IsRepeatable(Element element) => HasName(element, "to") || HasName(element, "fromAny") || element["name"] is not null;
-
-        static bool HasName(Element element, string name) => Spelling.Normalize(element.Name) == Spelling.Normalize(name);
     }
+
+    /// <summary>Creates the controller from its settings. An error names the file.</summary>
+    static AnimatorController Build(StateMachine machine, Element file, AnimationClip[] clips)
+    {
+        try
+        {
+            return machine.Build("", clips);
+        }
+        catch (ContentException wrong)
+        {
+            throw new ContentException($"{file.SourceLine}: {wrong.Message}");
+        }
+    }
+
+    /// <summary>Checks that a layer has the states that its states and transitions start, and the state that it starts with.</summary>
+    /// <param name="element">The layer, or the whole controller for the base layer.</param>
+    static void CheckStateNames(Element element, AnimatorLayer layer)
+    {
+        Check(element, "first");
+        foreach (var child in element.Children)
+        {
+            if (HasName(child, "fromAny")) Check(child, "state");
+            if (!HasName(child, "state")) continue;
+            Check(child, "next");
+            foreach (var transition in child.Children.Where(static part => HasName(part, "to"))) Check(transition, "state");
+        }
+
+        void Check(Element from, string setting)
+        {
+            foreach (var (_, state, place) in from.Settings.Where(item => Spelling.Normalize(item.Name) == setting && layer.Find(item.Value) is null))
+                throw new ContentException($"{place}: There is no state \"{state}\"{Spelling.Hint(state, layer.States.Select(static known => known.Name))}.");
+        }
+    }
+
+    static bool HasName(Element element, string name) => Spelling.Normalize(element.Name) == Spelling.Normalize(name);
 }

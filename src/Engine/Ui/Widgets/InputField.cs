@@ -45,6 +45,11 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>True if Enter starts a new line; false if Enter ends the typing.</summary>
     [Authored] public bool HasLines { get; set; }
 
+    /// <summary>
+    /// True for a field that contains a number. It takes digits directly from the keyboard, because an input method would turn them into other characters.
+    /// </summary>
+    [Authored] public bool IsNumeric { get; set; }
+
     /// <summary>True to select the whole text at the first tap, so that typing replaces it.</summary>
     [Authored] public bool SelectsAllOnTap { get; set; }
 

@@ -27,8 +27,7 @@ static class AttackScripts
     /// <param name="targetName">The target, described like the attacker. Empty for the first unit of the other side.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation, string targetName = "") => async visitor =>
     {
-        if (!situations.Contains(situation))
-            throw new InvalidOperationException($"There is no situation \"{situation}\". Use one of these: {string.Join(", ", situations)}.");
+        UiScripts.CheckName(situation, situations);
         if (situation == "water") await UiScripts.InBattle(visitor, [BattlefieldWithWater], 20, 1, 3, 5, 6, 4);
         else await UiScripts.ReadAll()["battle-target"](visitor);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
@@ -110,6 +109,7 @@ static class AttackScripts
         if (!int.TryParse(weapon, out var enemy))
             return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon)
                 ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
+        UiScripts.CheckRow(EnemyPreset.Instance, enemy);
         await fight.Characters.Summon(enemy, 1, 1);
         var actor = fight.Characters.EnemyAliveList[^1];
         await new CharacterFactory().CreateModel(actor);

@@ -15,6 +15,7 @@ sealed class EffectScripts : UiScripts
     public static Func<Visitor, Task> Film(int effect) => async visitor =>
     {
         await ReadAll()["battle-target"](visitor);
+        CheckRow(UtilityPreset.Instance, effect);
         var (battle, given) = (BattleManager.GetInstance()!, UtilityFactory.CreateUtility(effect, 0)!);
         var (characters, rules) = (battle.Fight.Characters, battle.Fight.Rules);
         var unit = given.State == UtilityState.Negative ? characters.EnemyAliveList[0] : characters.SabrelAliveList[0];

@@ -8,23 +8,6 @@ sealed class ArenaScripts : UiScripts
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
         ["arena"] = visitor => visitor.Open("Arena"),
-        ["arena-creek"] = visitor => OpenArena(visitor, "arena_creek"),
-        ["arena-creek-dusk"] = visitor => OpenArena(visitor, "arena_creek_dusk"),
-        ["arena-creek-night"] = visitor => OpenArena(visitor, "arena_creek_night"),
-        ["arena-ferry"] = visitor => OpenArena(visitor, "arena_ferry"),
-        ["arena-ferry-night"] = visitor => OpenArena(visitor, "arena_ferry_night"),
-        ["arena-pond"] = visitor => OpenArena(visitor, "arena_pond"),
-        ["arena-stage"] = visitor => OpenArena(visitor, "arena_stage"),
-        ["arena-canal"] = visitor => OpenArena(visitor, "arena_canal"),
-        ["arena-canal-night"] = visitor => OpenArena(visitor, "arena_canal_night"),
-        ["arena-peak"] = visitor => OpenArena(visitor, "arena_peak"),
-        ["arena-peak-night"] = visitor => OpenArena(visitor, "arena_peak_night"),
-        ["arena-prison"] = visitor => OpenArena(visitor, "arena_prison"),
-        ["arena-coins"] = visitor => OpenArena(visitor, "arena_coins"),
-        ["arena-kiln"] = visitor => OpenArena(visitor, "arena_kiln"),
-        ["arena-battlefield"] = visitor => OpenArena(visitor, "arena_battlefield"),
-        ["arena-battlefield-night"] = visitor => OpenArena(visitor, "arena_battlefield_night"),
-        ["arena-summit"] = visitor => OpenArena(visitor, "arena_summit"),
     };
 
     /// <summary>
@@ -33,7 +16,7 @@ sealed class ArenaScripts : UiScripts
     /// </summary>
     public static Func<Visitor, Task> FilmDirections(string arena) => async visitor =>
     {
-        await OpenArena(visitor, $"arena_{arena}");
+        await OpenArena(visitor, arena);
         var folder = $"artifacts/screens/arenas-{arena}";
         Directory.CreateDirectory(folder);
         for (var side = 0; side < 360; side += 45)
@@ -45,10 +28,13 @@ sealed class ArenaScripts : UiScripts
         }
     };
 
-    static async Task OpenArena(Visitor visitor, string key)
+    /// <summary>Shows an arena with a fighter at every position.</summary>
+    /// <param name="arena">Name of the arena without "arena_" at its start, such as "creek_night".</param>
+    public static async Task OpenArena(Visitor visitor, string arena)
     {
         await visitor.Open("Arenas");
-        await Scenes.Find<Arenas>()!.Show(key);
+        CheckName(arena, Arenas.Names.Select(static name => name["arena_".Length..]));
+        await Scenes.Find<Arenas>()!.Show($"arena_{arena}");
         await visitor.WaitUntilLoaded();
     }
 }

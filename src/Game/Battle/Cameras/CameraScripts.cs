@@ -98,6 +98,7 @@ sealed class CameraScripts : UiScripts
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is ClickEnemyBattleState or AIState);
         var battle = BattleManager.GetInstance()!;
         var (fight, last) = (battle.Fight, battle.Fight.Characters.EnemyAliveList[0]);
+        CheckName(weapon, fight.Characters.SabrelAliveList.Select(static unit => $"{unit.WeaponType}"));
         Remove(fight.Characters.EnemyAliveList.Where(other => other != last));
         last.InitHp(1);
         fight.Overrides.EnableAlwaysApply(true);

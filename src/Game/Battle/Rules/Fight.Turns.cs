@@ -26,8 +26,8 @@ public sealed partial class Fight
         Rules.StartRound();
         foreach (var unit in Characters.GetAllCharacter())
         {
-            Rules.UsePassiveSkill(unit);
-            unit.RunAccessoryUtility();
+            SystemCore.RunSafely(() => Rules.UsePassiveSkill(unit));
+            SystemCore.RunSafely(unit.RunAccessoryUtility);
         }
         Rules.ActiveAllCharacterBuff(UtilityActiveTiming.BattleStart);
         Characters.SortOrderingList();

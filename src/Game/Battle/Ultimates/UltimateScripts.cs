@@ -18,6 +18,8 @@ sealed class UltimateScripts : UiScripts
     public static Func<Visitor, Task> Film(string who, bool isFilmed = false, int field = Creek) => async visitor =>
     {
         await InGame(visitor);
+        CheckName(who, SabrelPreset.Instance.Datas.Select(static row => row.smallIcon).Concat(EnemyPreset.Instance.Datas.Select(static row => row.battle_SImage))
+            .Select(static icon => icon.Replace("_icon", "")));
         var companion = SabrelPreset.Instance.DictID.Values.FirstOrDefault(row => row.smallIcon == $"{who}_icon");
         OpenBattle([field], 20, companion?.ID ?? 1, 3, 4);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);

@@ -12,11 +12,8 @@ sealed class CompanionScripts : UiScripts
     /// <summary>Preset IDs of five characters, one of each personality.</summary>
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
-    /// <summary>
-    /// Furniture that <see cref="SaveActivities"/> puts into the room for its second series of pictures (a zither, a bathtub, seats and a bed): preset ID and
-    /// grid cell of each item.
-    /// </summary>
-    static readonly (int Kind, Cell Cell)[] otherFurniture = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
+    /// <summary>Cells on the floor where <see cref="SaveActivities"/> places furniture. At each of them, there is room for a bed.</summary>
+    static readonly Cell[] places = [new(1, 5), new(6, 5), new(4, 2), new(9, 3), new(11, 7)];
 
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
@@ -36,7 +33,7 @@ sealed class CompanionScripts : UiScripts
     }
 
     /// <summary>
-    /// Saves a close picture of each activity on the furniture: first with the initial furniture of the room, then with <see cref="otherFurniture"/>.
+    /// Saves a close picture of each activity on the furniture: first with the initial furniture of the room, then with all other furniture of the table.
     /// </summary>
     /// <param name="movement">Name of the only animation to show; empty for all animations.</param>
     public static async Task SaveActivities(Visitor visitor, string movement)
@@ -45,19 +42,25 @@ sealed class CompanionScripts : UiScripts
         Directory.CreateDirectory(folder);
         await DormScripts.Enter(visitor, isNight: false);
         Rooms.baseUI.baseUIView.hideButton.Clicked!();
-        await SaveActivitiesInRoom(visitor, $"{folder}/inn", movement);
-        foreach (var (kind, _) in otherFurniture)
-            User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
-        List<FurnitureData> items = [.. otherFurniture.Select(static item => new FurnitureData { FurnitureID = item.Kind, grid = 1, sGridPosition = item.Cell, sFace = ItemFace.back })];
-        await Rooms.ApplyLayout(new DormData { itemList = items });
-        await SaveActivitiesInRoom(visitor, $"{folder}/other", movement);
+        var movements = await SaveActivitiesInRoom(visitor, $"{folder}/inn", movement);
+        var shown = Rooms.CurrentDorm.itemList.Select(static item => item.FurnitureID).ToHashSet();
+        foreach (var (room, others) in FurniturePreset.Instance.Datas.Where(row => row.interactable && !shown.Contains(row.ID)).Chunk(places.Length).Index())
+        {
+            foreach (var row in others) User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 1 });
+            var items = others.Zip(places, static (row, cell) => new FurnitureData { FurnitureID = row.ID, grid = 1, sGridPosition = cell, sFace = ItemFace.back });
+            await Rooms.ApplyLayout(new DormData { itemList = [.. items] });
+            movements.AddRange(await SaveActivitiesInRoom(visitor, $"{folder}/other-{room + 1}", movement));
+        }
+        if (movement != "") CheckName(movement, movements);
+        Console.WriteLine(Path.GetFullPath(folder));
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;
         view.ResetCamToAnchor(isDeploy: false);
         await MainThread.Delay(1.5);
     }
 
-    static async Task SaveActivitiesInRoom(Visitor visitor, string name, string onlyMovement)
+    /// <returns>The names of all animations that characters can play in this room.</returns>
+    static async Task<List<string>> SaveActivitiesInRoom(Visitor visitor, string name, string onlyMovement)
     {
         var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
         Kelto.Core.GetSystem<DormCamera>()!.PlayerCtrlOn = false;
@@ -68,8 +71,8 @@ sealed class CompanionScripts : UiScripts
         }
         List<Vector3> oldPositions = [.. characters.Select(static character => character.Transform.Position)];
         var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static item => item.InteractPointList)
-            .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
-        foreach (var (number, (point, movement)) in uses.ToList().Index())
+            .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement)).ToList();
+        foreach (var (number, (point, movement)) in uses.Index())
         {
             if (onlyMovement != "" && movement != onlyMovement) continue;
             var character = characters[number % characters.Count];
@@ -94,6 +97,7 @@ sealed class CompanionScripts : UiScripts
             character.SetTransform(oldPosition, character.Transform.Forward);
             character.Object.ActiveSelf = true;
         }
+        return uses.ConvertAll(static use => use.movement);
     }
 
     /// <summary>Saves pictures of the room at regular intervals.</summary>

@@ -1,5 +1,4 @@
 using Kelto.DormScene;
-using Kelto.Editors;
 
 namespace Launcher;
 
@@ -7,11 +6,7 @@ sealed class FurnitureScripts : UiScripts
 {
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {
-        ["furniture"] = async visitor =>
-        {
-            await visitor.Open("Furniture");
-            await MainThread.Until(static () => Scenes.FindAll<FurnitureLine>().All(static line => line.HasNames));
-        },
+        ["furniture"] = visitor => visitor.Open("Furniture"),
         ["furniture-rooms"] = visitor => InScene(visitor, "Furniture", "Tabs/房間"),
         ["room"] = async visitor =>
         {

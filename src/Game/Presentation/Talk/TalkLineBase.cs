@@ -52,7 +52,11 @@ public sealed class TalkLineBase
     }
 
     public void PlayRandomVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)
-        => voices.Run(LoadVoice(), _ => PlayVoice(doneAction, bStopOthers, bCanbebreak)).Forget();
+        => voices.Run(AudioController.InTime(LoadVoice()), voice =>
+        {
+            curVoice = voice;
+            PlayVoice(doneAction, bStopOthers, bCanbebreak);
+        }).Forget();
 
     /// <summary>Stops the voice, even if it is still being loaded.</summary>
     public void StopVoice()

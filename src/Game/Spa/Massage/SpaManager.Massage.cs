@@ -185,8 +185,7 @@ public sealed partial class SpaManager
 
         async Task Speak()
         {
-            await lines.LoadVoice(line);
-            if (!IsDestroyed) lines.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
+            if (await AudioController.InTime(lines.LoadVoice(line)) is not null && !IsDestroyed) lines.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
         }
     }
 

@@ -65,6 +65,7 @@ sealed class StoryScripts : UiScripts
     static async Task<TalkUI> OpenStory(Visitor visitor, int number)
     {
         await visitor.Open("Stories");
+        CheckName($"{number}", Scenes.Find<Stories>()!.Numbers);
         await Scenes.Find<Stories>()!.Tell(number);
         var reader = Scenes.Find<TalkUI>()!;
         if (reader.titleUI.ActiveSelf) await visitor.Tap("TitleCard/Ground");

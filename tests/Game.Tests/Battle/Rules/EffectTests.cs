@@ -35,6 +35,24 @@ public class EffectTests
         Assert.Equal((UtilityCommand.DEF, 200f), (Assert.Single(unit.buffList).Command, unit.Attr.Atk));
     }
 
+    /// <summary>Uses the real tables, because the description of this companion's passive skill promises the shields.</summary>
+    [Fact]
+    public void CompanionGivesNewShieldAfterEachOfHerActions()
+    {
+        const int companionWithShields = 5;
+        using var world = new World();
+        GameContent.Open();
+        world.Run(() => Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(),
+            ConditionPreset.Instance.InitializeAsync()));
+        var ally = battle.AddCompanion();
+        var unit = battle.Fight.Characters.Add(new Character(battle.Fight, new Sabrel { PresetID = companionWithShields, PassiveSkillLevel = 1 }, 1));
+        unit.PassiveSkill!.RunUtility();
+        battle.PassTurn(unit);
+        var shield = ally.Attr.NowHpSheild;
+        battle.PassTurn(unit);
+        Assert.Equal((25, 50), (shield, ally.Attr.NowHpSheild));
+    }
+
     [Fact]
     public void EffectsEndByTurnsOrHitsButNotInTheirFirstTurn()
     {
@@ -169,13 +187,26 @@ public class EffectTests
         Assert.Equal(998, enemy.GetHp());
     }
 
-    /// <summary>An entry of an effect that copies the code for attributes such as the attack must not silently do nothing.</summary>
     [Fact]
-    public void WaitingTimeIsNotChangedLikeAnAttribute()
+    public void WaitingTimeCannotBeConverted()
     {
         var unit = battle.AddCompanion();
-        Assert.Contains("ChangeWaitingTime", Assert.Throws<ArgumentException>(() => unit.Attr.AddAttritubeValue(UtilityCommand.WEIGHT, 10)).Message);
-        Assert.Contains("OriginalWeight", Assert.Throws<ArgumentException>(() => unit.Attr.GetOriginalAttributeValue(UtilityCommand.WEIGHT)).Message);
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.STATUS_CONVERT, 9, "WEIGHT", "DEF", "10"));
+        SmallFight.AddEffect(unit, SmallFight.CreateStatusEffect(UtilityCommand.STATUS_CONVERT, 9, "ATK", "WEIGHT", "10"));
+        Assert.Equal((100, 200f), (unit.Attr.Weight, unit.Attr.Atk));
+    }
+
+    [Fact]
+    public void FailedPassiveSkillDoesNotStopOthers()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", """[{ "ID": 1, "utilityCommand": "MAXHP", "arg_1": "10", "activeTiming": "RoundTurnStart" }]""").Load(UtilityPreset.Instance.InitializeAsync);
+        var (first, second) = (battle.AddCompanion(), battle.AddCompanion());
+        foreach (var unit in (Character[])[first, second]) unit.PassiveSkill = new PassiveSkill(new PassiveSkillPreset { utilityIDs = [1] }, unit);
+        battle.Rules.HpChanged += unit => Assert.NotSame(first, unit);
+        battle.Fight.Open();
+        Assert.Single(tables.World.TakeErrors());
+        Assert.Equal(1100, second.GetMaxHp());
     }
 
     [Fact]

@@ -64,11 +64,18 @@ public class TalkPictureTests
             await MainThread.Until(() => bench.Read(record).Contains("\"50 130 0\""));
 
             // A change that another author has saved appears here, and does not count as a change of this author.
-            bench.Write(record, bench.Read(record).Replace("50 130 0", "50 140 0"));
-            Assert.Empty(await ContentSources.TakeUp());
-            tool.TakeUpContent();
+            await Replace("50 130 0", "50 140 0");
             await MainThread.Until(() => tool.nowFullBodyCGAssetMenu!.talkSceneOffset.Y == 140);
             Assert.False(tool.HasChanges);
+
+            // If both have changed the position, saving asks which one to keep.
+            a.Transform.LocalPosition += Vector3.UnitX;
+            await MainThread.NextFrame();
+            await Replace("50 140 0", "60 140 0");
+            var conflict = tool.Save();
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(await conflict);
+            await Replace("60 140 0", "50 140 0");
 
             // A picture can use the record of another one, as those of all outfits do.
             bench.Write("config/portraits/keys.txt", shared);
@@ -83,6 +90,14 @@ public class TalkPictureTests
             var last = tool.Save();
             Assert.True(await tool.MayLeave());
             Assert.True(await last);
+
+            async Task Replace(string old, string offset)
+            {
+                bench.Write(record, bench.Read(record).Replace(old, offset));
+                Assert.Empty(await ContentSources.TakeUp());
+                tool.TakeUpContent();
+                await MainThread.Until(() => Values.Write(tool.fullBodyCGAssetMenusArray.Single().talkSceneOffset) == offset);
+            }
         });
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
         Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 145 0" }""", bench.Read(record).Trim());

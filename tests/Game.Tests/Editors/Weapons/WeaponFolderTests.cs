@@ -34,6 +34,24 @@ public sealed class WeaponFolderTests : IDisposable
         Assert.NotNull(model.RightWeaponGameObject!.Child("Root/loc_E_Weapon/WeaponEmbers(Clone)"));
     });
 
+    /// <summary>A skin that was changed outside the tool is only replaced after a question.</summary>
+    [Fact]
+    public void SavedSkinKeepsOtherChanges() => world.Run(async () =>
+    {
+        const string file = "config/weapons/sword_01.json", changed = """{"weaponBaseAssetMenu": {"basePrefab": "sword.prefab"}, "effect": "WeaponEmbers.prefab"}""";
+        bench.Write(file, """{"weaponBaseAssetMenu": {"basePrefab": "sword.prefab"}}""");
+        Assert.Empty(await ContentSources.TakeUp());
+        var opened = (await WeaponFolder.Load("sword_01"))!;
+        var record = RecordCopy.Of(opened);
+        record.weaponMaterials = Assert.Single(await WeaponFolder.LoadMaterials());
+        bench.Write(file, changed);
+        Assert.Empty(await ContentSources.TakeUp());
+        var saving = WeaponFolder.Store("sword_01", record, opened);
+        await InputFeed.Tap("Sheet/No");
+        Assert.False(await saving);
+        Assert.Equal(changed, bench.Read(file));
+    });
+
     /// <summary>A new skin must not replace an existing file, even with more than 99 skins.</summary>
     [Fact]
     public void NewSkinGetsTheFirstFreeNumber() => world.Run(async () =>

@@ -123,8 +123,8 @@ public sealed class CharacterAttr
     };
 
     /// <summary>
-    /// Returns the value of an attribute without equipment and status effects; 0 if there is no attribute for the command. Throws an exception for the waiting
-    /// time, which is <see cref="OriginalWeight"/>.
+    /// Returns the value of an attribute without equipment and status effects; 0 if there is no attribute for the command. Also returns 0 for the waiting time,
+    /// which is <see cref="OriginalWeight"/>.
     /// </summary>
     /// <param name="command">Name of the attribute, for example <c>DEF</c> for the defense.</param>
     public float GetOriginalAttributeValue(UtilityCommand command) => command switch
@@ -137,13 +137,12 @@ public sealed class CharacterAttr
         UtilityCommand.DEX => OriginalDex,
         UtilityCommand.CRI => OriginalCri,
         UtilityCommand.BLC => OriginalBlc,
-        UtilityCommand.WEIGHT => throw new ArgumentException($"Read the normal waiting time of a unit from {nameof(OriginalWeight)}."),
         _ => 0,
     };
 
     /// <summary>
-    /// Changes an attribute. Does nothing for the values that only <see cref="HitCalculation"/> uses, such as the damage of critical hits. Throws an exception
-    /// for health, morale and waiting time, which have methods of their own.
+    /// Changes an attribute. Does nothing for the values that only <see cref="HitCalculation"/> uses, such as the damage of critical hits, and for health, morale
+    /// and waiting time, which have methods of their own.
     /// </summary>
     /// <param name="command">Name of the attribute, for example <c>DEF</c> for the defense.</param>
     public void AddAttritubeValue(UtilityCommand command, float value)
@@ -159,10 +158,6 @@ public sealed class CharacterAttr
             case UtilityCommand.DEX: Dex += Whole(value); break;
             case UtilityCommand.DEXP: Dexp += Whole(value); break;
             case UtilityCommand.CRI: Cri += Whole(value); break;
-            case UtilityCommand.WEIGHT: throw new ArgumentException($"Change the waiting time of a unit with {nameof(Families.Vitals)}.{nameof(Families.Vitals.ChangeWaitingTime)}.");
-            case UtilityCommand.MAXHP: throw new ArgumentException($"Change the maximum health of a unit with {nameof(Character)}.{nameof(Character.AddMaxHp)}.");
-            case UtilityCommand.NOWHP: throw new ArgumentException($"Change the health of a unit with {nameof(Character)}.{nameof(Character.AddHp)}.");
-            case UtilityCommand.UNYONG: throw new ArgumentException($"Change the morale of a unit with {nameof(Character)}.{nameof(Character.AddUnyoungValue)}.");
         }
     }
 
