@@ -133,6 +133,23 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
+    public void DustOfLandingUnitIsOnTheGroundAtLowFrameRate()
+    {
+        foreach (var unit in companions)
+        {
+            unit.model!.PlayAnimation("Start");
+            SceneObject? dust = null;
+            for (var frame = 0; dust is null && frame < 20; frame++)
+            {
+                world.Step(seconds: 0.15f);
+                dust = Scenes.FindObject("LandDust(Clone)");
+            }
+            Assert.Equal(0, dust!.Transform.Position.Y, 3);
+            dust.ActiveSelf = false;
+        }
+    }
+
+    [Fact]
     public void WaitingUnitTurnsItsWeaponAwayFromTheUnitBesideIt()
     {
         foreach (var unit in companions)

@@ -146,6 +146,30 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void RoadBeyondLastStageSaysThatMoreWillFollow() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        foreach (var row in StagePreset.Instance.Datas.Where(static row => row.mapID is 1 or 2))
+            User.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = true };
+        var last = StagePreset.Instance.GetMapPool(2)![^1].ID;
+        ButtonFunctionTools.ShowMap(last);
+        await game.Tap("Ahead/End");
+        Assert.Equal("這條路還沒修好，敬請期待。", game.Text("dialogUI_mini/Box/contentText"));
+        await game.Tap("dialogUI_mini/Box/button");
+
+        // The first map continues in the second one.
+        ButtonFunctionTools.ShowMap(101);
+        await game.Until(static () => Scenes.FindAll<StageMapCell>().Exists(static cell => cell.Map is { MapID: 1, stageIsOpen: true }));
+        Assert.DoesNotContain(Scenes.FindAll<StageMapCell>(), static cell => cell.Map.stageIsOpen && cell.roadEnd.Object.ActiveSelf);
+        // In the second one, a stage is still locked.
+        User.StageNetwork.StageDict.Remove(last);
+        User.StageNetwork.StageDict.Remove(StagePreset.Instance.DictID[last].conditionID[0]);
+        ButtonFunctionTools.ShowMap(121);
+        await game.Until(static () => Scenes.FindAll<StageMapCell>().Exists(static cell => cell.Map is { MapID: 2, stageIsOpen: true }));
+        Assert.DoesNotContain(Scenes.FindAll<StageMapCell>(), static cell => cell.roadEnd.Object.ActiveSelf);
+    });
+
+    [Fact]
     public void SideStoryCanBePlayedFromRoad() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
@@ -228,6 +252,25 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.Find<SpaManager>() is not null);
         SpaManager.GetInstance()!.ReturnToMainScene();
         await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
+    });
+
+    [Fact]
+    public void SweepIsRejectedAtOnceIfWoundsMakeTheTeamTooWeak() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await User.StageNetwork.StageBattleStart(102, 0);
+        await User.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
+        var wounded = User.SabrelNetwork.SabrelDict[User.TeamNetwork.CurrentTeam[1]];
+        (wounded.Fatigue, wounded.FatigueChangeTime, wounded.DeadState) = (50, GameTimeController.Now, DeadState.Dying);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+        await game.Tap("Team/Sweep");
+        await game.Tap("Before/Start");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") is not null);
+        Assert.Contains("隊伍戰力不可小於掃蕩條件", game.Text("dialogUI/Box/contentText"));
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
     });
 
     /// <summary>The tutorial also explains wounds when the player sees the first wounded unit.</summary>

@@ -30,18 +30,18 @@ static class Footsteps
             {
                 if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, LandingShake);
                 // Show no dust in the victory animation. The unit hops several times, and the dust would hide it.
-                if (!model.IsPlayingAnimation("Victory")) Show(model, LandDust);
+                if (!model.IsPlayingAnimation("Victory")) Show(unit, LandDust);
                 ShowGroundEffect(unit);
             }
-            else if (mark == "step") Show(model, RunDust);
-            else if (mark == "slide") ShowFurrow(model);
+            else if (mark == "step") Show(unit, RunDust);
+            else if (mark == "slide") ShowFurrow(unit);
             if (mark == "land") AudioController.Instance?.PlaySE(sounds["step"], position);
             AudioController.Instance?.PlaySE(sounds.GetValueOrDefault(mark), position);
         };
     }
 
     /// <summary>Shows the track that the heels of a sliding unit leave in the ground.</summary>
-    public static void ShowFurrow(CharacterModel model) => Show(model, Furrow, isFollowing: true);
+    public static void ShowFurrow(Character unit) => Show(unit, Furrow, isFollowing: true);
 
     /// <summary>Plays the effect and the sound of the ground under a unit, for example a splash if the unit is in water.</summary>
     public static void ShowGroundEffect(Character unit)
@@ -54,10 +54,12 @@ static class Footsteps
         AudioController.Instance?.PlaySE(ground.startSound, position).Forget();
     }
 
-    static void Show(CharacterModel model, string effect, bool isFollowing = false)
+    static void Show(Character unit, string effect, bool isFollowing = false)
     {
         var dust = ObjectPooling.CreateParticle(effect);
-        model.SetEffectTransform(BodyParts.Bottom, dust?.Transform, isFollowing);
+        unit.model!.SetEffectTransform(BodyParts.Bottom, dust?.Transform, isFollowing);
+        // At a low frame rate, the feet are still in the air when the animation event for the landing is raised.
+        if (!isFollowing && dust?.Transform is { } place) place.Position = place.Position with { Y = unit.Fight.Terrain.GetHeight(place.Position) };
         Tools.SetParticleLiftTime(dust, isFollowing ? 0.45f : 0.1f);
     }
 

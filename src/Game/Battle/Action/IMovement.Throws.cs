@@ -78,7 +78,7 @@ public abstract partial class IMovement
         var transform = unit.model!.Transform;
         var (start, seconds) = (transform.Position, Vector3.Distance(transform.Position, to) / MathF.Max(velocity, MinSpeed) * 2);
         unit.model.PlayAnimation("CounterFall01_03");
-        Footsteps.ShowFurrow(unit.model);
+        Footsteps.ShowFurrow(unit);
         Footsteps.ShowGroundEffect(unit);
         AudioController.Instance?.PlaySE("fall", transform.Position).Forget();
         for (var time = 0f; time < seconds; time += Clock.Delta)

@@ -248,6 +248,31 @@ public sealed class HudTests
         Assert.Equal(1000 - expectedDamage, enemy.GetHp());
     }
 
+    /// <param name="rank">Rank of the target. Some ultimates are stronger against a boss.</param>
+    [Theory]
+    [InlineData("Mob")]
+    [InlineData("Boss")]
+    public void EveryUltimateCausesPredictedDamage(string rank)
+    {
+        using var world = new World();
+        GameContent.Open();
+        world.Run(() => Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), ActiveSkillPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync(),
+            UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync()));
+        foreach (var row in SabrelPreset.Instance.Datas)
+        {
+            var battle = new SmallFight();
+            var enemy = battle.AddEnemy(change: unit => (unit.enemyLevel, unit.hp) = (rank, [100000]));
+            var unit = battle.Fight.Characters.Add(new Character(battle.Fight, new Sabrel { PresetID = row.ID, Level = 50, UltimateSkillLevel = 10 }, 0));
+            battle.Fight.Overrides.GMCritical(false, false);
+            battle.BeginTurn(unit);
+            unit.IsUseUlt = true;
+            var expectedDamage = battle.Fight.Strategy.PredictAttack(unit, enemy).Damage;
+            battle.Fight.AddToClickTargets(enemy);
+            battle.Fight.Attack();
+            Assert.Equal((unit.Name, expectedDamage), (unit.Name, battle.Rules.roundAction.attackActions[0].damageActions.Sum(static hit => hit.damage)));
+        }
+    }
+
     [Theory]
     [InlineData(0, 150, false)]
     [InlineData(30, 150, true)]

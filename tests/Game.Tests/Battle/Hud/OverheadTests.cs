@@ -149,6 +149,18 @@ public sealed class OverheadTests
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
 
+    [Fact]
+    public void DamageNumberCoversMarksOfOthersRatherThanLeavingItsTarget()
+    {
+        using var world = new World();
+        var number = new DamageTextContent(new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
+        var (wanted, digits) = (new Rect(0, 0, 200, 100), new Rect(0, 0, 200, 60));
+        var otherDigits = new Rect(50, 50, 200, 60);
+        var area = number.Avoid(wanted, digits, panels: [], [(new Rect(-400, -300, 1000, 700), otherDigits)], canvas: new Rect(-960, -540, 1920, 1080));
+        Assert.InRange(Vector2.Distance(area.Min, wanted.Min), 1, 200);
+        Assert.False(new Rect(area.Min, digits.Size).Touches(otherDigits));
+    }
+
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
     /// <param name="position">Position on the screen, as fractions (0 to 1) of its width and height.</param>
     static async Task Show(GameClient game, Character unit, Vector2 position)

@@ -35,6 +35,24 @@ public class EffectTests
         Assert.Equal((UtilityCommand.DEF, 200f), (Assert.Single(unit.buffList).Command, unit.Attr.Atk));
     }
 
+    /// <summary>Uses the real tables, because the description of this companion's passive skill promises the shields.</summary>
+    [Fact]
+    public void CompanionGivesNewShieldAfterEachOfHerActions()
+    {
+        const int companionWithShields = 5;
+        using var world = new World();
+        GameContent.Open();
+        world.Run(() => Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(),
+            ConditionPreset.Instance.InitializeAsync()));
+        var ally = battle.AddCompanion();
+        var unit = battle.Fight.Characters.Add(new Character(battle.Fight, new Sabrel { PresetID = companionWithShields, PassiveSkillLevel = 1 }, 1));
+        unit.PassiveSkill!.RunUtility();
+        battle.PassTurn(unit);
+        var shield = ally.Attr.NowHpSheild;
+        battle.PassTurn(unit);
+        Assert.Equal((25, 50), (shield, ally.Attr.NowHpSheild));
+    }
+
     [Fact]
     public void EffectsEndByTurnsOrHitsButNotInTheirFirstTurn()
     {

@@ -31,6 +31,12 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     const float MaxScale = 2f;
 
     /// <summary>
+    /// Maximum distance by which a number moves horizontally and vertically to avoid others, in canvas units. Farther away, it would seem to belong to another
+    /// unit. If there is no room nearer to its target, only the digits of the numbers avoid each other. A number moves farther only if this is not enough.
+    /// </summary>
+    const float MaxDetour = 200;
+
+    /// <summary>
     /// Positions of a number during a close-up of the camera, measured from the middle of the canvas, in canvas units: <c>pairPosition</c> if the close-up
     /// shows two units, <c>singlePosition</c> if it shows one. <c>CloseUpScale</c> is the scale of the number in both cases.
     /// </summary>
@@ -61,6 +67,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <summary>Distance by which the number and its marks have moved to avoid other numbers, in canvas units.</summary>
     Vector2 detour;
 
+    /// <summary>True if the number may cover marks of other numbers, such as "critical".</summary>
+    bool coversMarks;
+
     /// <summary>True if the last frame was part of a close-up.</summary>
     bool wasClose;
 
@@ -69,6 +78,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
 
     /// <summary>Area that the number or mark needs on the canvas, before it moves to avoid other numbers. Null while it is invisible.</summary>
     public Rect? Area { get; private set; }
+
+    /// <summary>Part of <see cref="Area"/> that contains the digits of a number, without the free space beside them. Null while the number is invisible.</summary>
+    public Rect? Digits => Area is { } area && new Vector2(area.Height / 2 * Gap / Height, 0) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
 
     /// <summary>Area of the target's health bar on the canvas; null while the bar is hidden.</summary>
     Rect? Bar => character.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;
@@ -90,13 +102,26 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// player would have to follow it.
     /// </summary>
     /// <param name="area">Area that the number and its marks need.</param>
-    /// <param name="taken">Areas of other numbers and of panels.</param>
-    public Rect Avoid(Rect area, List<Rect> taken, Rect canvas)
+    /// <param name="digits">Part of <paramref name="area"/> that contains the digits.</param>
+    /// <param name="numbers">Areas of the other numbers.</param>
+    public Rect Avoid(Rect area, Rect digits, List<Rect> panels, List<(Rect Area, Rect Digits)> numbers, Rect canvas)
     {
+        if (Bar is { } bar) panels = [.. panels, bar];
         var inside = FreeArea.KeepInside(area, canvas);
-        var free = FreeArea.FindNearest(inside with { Min = inside.Min + detour }, Bar is { } bar ? [.. taken, bar] : taken, canvas) ?? inside;
-        detour = free.Min - inside.Min;
-        return free;
+        var (start, offset) = (inside.Min + detour, digits.Min - area.Min);
+        var lowest = Vector2.Max(canvas.Min, inside.Min - new Vector2(MaxDetour));
+        var nearTarget = new Rect(lowest, Vector2.Min(canvas.Max, inside.Max + new Vector2(MaxDetour)) - lowest);
+        var free = coversMarks ? null : FindForAll(nearTarget);
+        coversMarks |= free is null;
+        free ??= FindForDigits(nearTarget) ?? FindForAll(canvas) ?? inside.Min;
+        detour = free.Value - inside.Min;
+        return inside with { Min = free.Value };
+
+        Vector2? FindForAll(Rect room) => FreeArea.FindNearest(inside with { Min = start }, [.. panels, .. numbers.Select(static other => other.Area)], room)?.Min;
+
+        // The room for the digits is smaller, so that the marks around them are inside the canvas, too.
+        Vector2? FindForDigits(Rect room) => FreeArea.FindNearest(digits with { Min = start + offset }, [.. panels, .. numbers.Select(static other => other.Digits)],
+            new Rect(room.Min + offset, room.Size - area.Size + digits.Size))?.Min - offset;
     }
 
     /// <summary>Moves the number or mark to its position in this frame.</summary>
@@ -159,7 +184,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             Area = new Rect(at - half, half * 2);
             // The number has another position on the screen during a close-up, where it may have more room.
-            if (isClose != wasClose) (detour, wasClose) = (Vector2.Zero, isClose);
+            if (isClose != wasClose) (detour, coversMarks, wasClose) = (Vector2.Zero, false, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }

@@ -47,13 +47,15 @@ public sealed class DamageTextUI : BattlePanel
     public override void Update()
     {
         visibleContents.ForEach(static content => content.Update());
-        List<Rect> taken = [.. Core.GetUI<FunctionUI>()!.UpperPanels];
+        var (panels, numbers) = (Core.GetUI<FunctionUI>()!.UpperPanels.ToList(), new List<(Rect Area, Rect Digits)>());
         foreach (var parts in visibleContents.Where(static content => content.Area is not null).GroupBy(static content => content.Number))
         {
             var wanted = parts.Select(static part => part.Area!.Value).Aggregate(static (all, area) => all.Including(area));
-            var free = parts.Key.Avoid(wanted, taken, rootUI!.Rect.Rect);
-            foreach (var part in parts) part.Place(free.Min - wanted.Min);
-            taken.Add(free);
+            var digits = parts.Key.Digits ?? wanted;
+            var free = parts.Key.Avoid(wanted, digits, panels, numbers, rootUI!.Rect.Rect);
+            var shift = free.Min - wanted.Min;
+            foreach (var part in parts) part.Place(shift);
+            numbers.Add((free, digits with { Min = digits.Min + shift }));
         }
     }
 

@@ -78,8 +78,17 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         if (fight.Overrides.PreparedDamage is { } prepared) return prepared;
         var calculation = new HitCalculation(attacker, underer, type, skill.DamagePower, skill.FixedDamage);
         foreach (var change in attributeUtilities) calculation.Apply(change);
+        foreach (var effect in FindEffectsOfSkill())
+            calculation.Apply(new AttributeUtility(effect, attacker.BattleID, effect.Command, effect.Number(0) / 100, effect.Number(1)));
         calculation.AddPowers(skill.ExAtkPowers);
         return Round(CalculateDamage(calculation, attacker, underer, underer.Attr.Def, isCri: false));
+
+        // The conditions of these effects can depend on the target. Set it during the check.
+        Utility[] FindEffectsOfSkill() => fight.Rules.RunNested(() =>
+        {
+            fight.Rules.SetAttackTarget(attacker, underer);
+            return skill.OwnEffectsOnHits.Where(effect => effect.Check(attacker)).ToArray();
+        });
     }
 
     float CalculateDamage(HitCalculation calculation, Character attacker, Character underer, float defence, bool isCri)

@@ -29,6 +29,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Members who can fight. Badly wounded members stay at home.</summary>
     public IEnumerable<Sabrel> Fighters => Members.Where(static unit => !unit.IsTooWounded);
 
+    List<Sabrel> BadlyWounded => [.. Members.Where(static unit => unit.IsTooWounded)];
+
     PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
     /// <summary>Loads the pictures and texts of a stage into the page.</summary>
@@ -98,21 +100,21 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// </summary>
     public void InjuryCheck(Action i_onConfirm)
     {
-        var fallen = Members.Where(static unit => unit.IsTooWounded).ToList();
-        if (fallen.Count == 0) i_onConfirm();
-        else Dialogs.OpenDialog2Button("有人傷得太重", $"{FormatNames(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
+        if (BadlyWounded.Count == 0) i_onConfirm();
+        else Dialogs.OpenDialog2Button("有人傷得太重", $"{FormatNames(BadlyWounded)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
     /// <summary>
     /// Returns true if the team may sweep the stage, which means winning it again without a battle. The team's combat value must be at least that of the
-    /// weakest team that has won here.
+    /// weakest team that has won here. Badly wounded members do not count, so the player is offered a quick rest for them.
     /// </summary>
     public bool PreBattleCheck_Power()
     {
         if (m_stageTeamLog is not { } log) return false;
         if (m_teamCombatValue >= log.BestPower) return true;
-        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.CanNotExplore), "隊伍戰力不可小於掃蕩條件");
+        if (BadlyWounded.Count == 0) Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.CanNotExplore), "隊伍戰力不可小於掃蕩條件");
+        else AskToDoQuickSpa("無法掃蕩", $"{FormatNames(BadlyWounded)}\n\n上述角色傷得太重，戰力不算在內。\n隊伍戰力不可小於掃蕩條件，是否進行養劍？");
         return false;
     }
 

@@ -135,12 +135,12 @@ public sealed class QuickBattleUI : Component
             Dialogs.OpenDialogMini("掃蕩券不足");
             return;
         }
-        if (stage.PreBattleCheck(i_showWarning: true)) stage.InjuryCheck(() => Sweep().Forget());
+        if (stage.PreBattleCheck(i_showWarning: true) && stage.PreBattleCheck_Power() && stage.PreBattleCheck_Fatigue("掃蕩"))
+            stage.InjuryCheck(() => Sweep().Forget());
     }
 
     async Task Sweep()
     {
-        if (!stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
         var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Create);
         // Block input until the rewards are displayed. Another tap would pay for the same victories a second time.
         await LoadUI.Cover(async () =>

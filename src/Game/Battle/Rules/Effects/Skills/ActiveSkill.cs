@@ -66,6 +66,13 @@ public sealed class ActiveSkill
     /// <summary>Attributes such as the defense, of which a fraction is added to the attack value.</summary>
     public AttributeUtility[] ExAtkPowers { get; }
 
+    /// <summary>
+    /// Effects that the skill casts on its owner before the hits, and that act on these hits. Effects with a chance below 100 % are not included.
+    /// </summary>
+    public IEnumerable<Utility> OwnEffectsOnHits => beforeAction.Where(static group => group is { target: TargetType.Self, chance: >= 100 })
+        .SelectMany(static group => group.utilities).Where(static effect => effect.ActiveTiming is UtilityActiveTiming.Null or UtilityActiveTiming.AnyAttackBefore
+            or UtilityActiveTiming.NormalAttackBefore or UtilityActiveTiming.WeaponSkillBefore or UtilityActiveTiming.UltimateBefore);
+
     public void ActiveBefore(Character self) => Array.ForEach(beforeAction, group => group.ActiveUtilities(self));
 
     public void ActiveAfter(Character self) => Array.ForEach(afterAction, group => group.ActiveUtilities(self));
