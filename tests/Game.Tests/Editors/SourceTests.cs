@@ -115,7 +115,7 @@ public class SourceTests
         });
     }
 
-    /// <summary>A faulty file can hide errors in other files. They do not prevent the save that corrects the faulty file.</summary>
+    /// <summary>A faulty file can hide errors in other files. These errors do not prevent the save that corrects it.</summary>
     [Fact]
     public void CorrectedFileIsSavedAlthoughItHidAnotherError()
     {

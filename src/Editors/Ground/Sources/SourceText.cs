@@ -56,7 +56,7 @@ public sealed partial class SourceText
         }
 
         var known = ContentSources.Errors;
-        // An error in a file can hide errors in other files. They do not prevent the save that corrects the file.
+        // A faulty file can hide errors in other files. These errors do not prevent the save that corrects it.
         var wasFaulty = Array.Exists(changes, static change => change.Text is not null && ContentSources.IsOld(change.File.Path));
         var written = new List<(SourceText File, string? Text, string? Backup)>();
         IReadOnlyList<string> problems;
