@@ -364,8 +364,8 @@ sealed class Bakery
 
         public ConcurrentBag<BakedAsset> Baked { get; } = [];
 
-        /// <summary>Kinds of all assets that were baked so far.</summary>
-        public IEnumerable<string> AssetKinds => Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
+        /// <summary>Kinds of all assets that were baked so far. If the list is empty, all kinds are possible, so checks return a kind that no asset has.</summary>
+        public IEnumerable<string> AssetKinds => kind is ContentChecks ? ["check"] : Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
     }
 
     /// <summary>A job, with the name of the cache entry in which its results are stored.</summary>

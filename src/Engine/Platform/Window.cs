@@ -90,10 +90,10 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     lastFrame = 0;
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_UP when SDL_TextInputActive(window)
+                case SDL_EventType.SDL_EVENT_KEY_UP when OperatingSystem.IsLinux() && SDL_TextInputActive(window)
                     && report.key.key is SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT:
-                    // If the player releases Control before the letter of a shortcut, the input method does not report the release of the letter. The letter would
-                    // stay pressed, and the shortcut would work only once. So release all keys now.
+                    // If the player releases Control before the letter of a shortcut, some input methods on Linux do not report the release of the letter. The
+                    // letter would stay pressed, and the shortcut would work only once. So release all keys now.
                     SDL_ResetKeyboard();
                     goto default;
                 default:

@@ -95,8 +95,9 @@ public sealed class BakeryTests : IDisposable
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
         Write("content/notes/keys.txt", "a: other\n");
+        Write("content/portraits/c.xml", "<Portrait/>"); // Is only checked, and does not become a text.
         Write("content/labels.txt", "First: notes/b\nSecond: notes/a\n");
-        Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake(onlyStart: true));
+        Assert.Empty(new Bakery(root, [new Notes(baked), new ContentChecks()]).Bake(onlyStart: true));
         Assert.Equal("b", Load("b"));
         Assert.False(Content.Catalog.IsComplete);
         Assert.Equal([true, true, false], new[] { "a", "other", "c" }.Select(static key => Content.Catalog.Expects("text", key)));
