@@ -130,7 +130,7 @@ public enum SBErrorCode
 
     [Description("武器庫欄位不足")] Armory_Slot_Not_Enough = 24001,
     [Description("飾品庫欄位不足")] Accessory_Slot_Not_Enough = 24002,
-    [Description("角色正在差使中，無法編輯")] Character_In_Errand_Cannot_Be_Edit = 24003,
+    [Description("角色正在辦差，無法編輯")] Character_In_Errand_Cannot_Be_Edit = 24003,
     [Description("角色正在探索中，無法編輯")] Character_In_Explore_Cannot_Be_Edit = 24004,
     [Description("武器庫與飾品庫欄位不足")] Both_Of_Slot_Not_Enough = 24005,
 

@@ -88,7 +88,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             isShowSelectSpa = true,
             selectSpa = selectSpa,
             isShowSelectedInfo = true,
-            SelectedInfoTitle = "已坐位子",
+            SelectedInfoTitle = "入座人數",
             curMemberCount = SelectedCount,
             maxMemberCount = UnlockedCount,
             leastMemberCount = MinSelected,

@@ -76,8 +76,7 @@ public sealed partial class Account
 
     internal void AddAffection(Sabrel unit, float amount)
     {
-        const float maxAffection = 100;
-        unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, maxAffection);
+        unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, FavorabilityPreset.MaxAffection);
         var thresholds = Row<FavorabilityPreset>(1).thresholds;
         unit.FavorabilityLevel = Math.Max(0, Array.FindLastIndex(thresholds, threshold => threshold <= unit.Favorability));
     }

@@ -85,9 +85,8 @@ static class Dormitory
         if (request.Quantity < 1) throw new Rejection(Parameter_Error);
         account.PayItem(gift.ID, request.Quantity, Gift_Not_Enough);
 
-        var (taste, rule) = (account.Row<SabrelPreset>(unit.PresetID).TasteOf(gift), account.Row<FavorabilityPreset>(1));
-        var values = taste switch { Taste.Liked => rule.likedValues, Taste.Disliked => rule.dislikedValues, _ => rule.generalValues };
-        account.AddAffection(unit, request.Quantity * values[Math.Clamp(gift.rarity - 2, 0, values.Length - 1)]);
+        var taste = account.Row<SabrelPreset>(unit.PresetID).TasteOf(gift);
+        account.AddAffection(unit, request.Quantity * account.Row<FavorabilityPreset>(1).GetGiftValue(taste, gift.rarity));
         account.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
         if (taste != Taste.Liked) return new SendGiftRes();
 

@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public class CloseViewTests
 {
-    const int Table = 22, Bench = 23, Tea = 3001, StoryBook = 3004;
+    const int Table = 22, Bench = 23, Tea = 3001, StoryBook = 3004, TrainingBook = 8007;
 
     static InteractSystem Room => Core.GetSystem<InteractSystem>()!;
 
@@ -265,6 +265,38 @@ public class CloseViewTests
         Assert.Equal(bookCount, Rooms.GiftOwned[StoryBook]);
         await game.StartServer();
         game.TakeErrors();
+    });
+
+    [Fact]
+    public void GiftsBeyondFullAffectionAreNotUsed() => GameClient.Play(async game =>
+    {
+        var character = await Enter(game);
+        var (screen, dialog) = (Rooms.interactUI.interactUIView, Rooms.sendGiftUI.sendGiftUIView);
+        character.OnClick();
+        await game.Until(() => screen.IsInteractable());
+        await game.Tap("ButtonGroup/ButtonPresent");
+        var (bookCount, teaCount) = (Rooms.GiftOwned[TrainingBook], Rooms.GiftOwned[Tea]);
+        var bookName = ItemsPreset.Instance.DictID[TrainingBook].name;
+
+        // The player wants to give all books, but fewer are enough.
+        await game.Tap(bookName);
+        await game.Tap("SendGiftUI/View/Box/Amount/Number");
+        await game.Type("99");
+        await game.Press(Key.Enter);
+        var sent = dialog.amount.curQuantity;
+        Assert.InRange(sent, 2, bookCount - 1);
+        await game.Tap("SendGiftUI/View/Box/Answers/Yes");
+        await game.Until(() => Rooms.GiftOwned[TrainingBook] == bookCount - sent);
+        Assert.Equal(FavorabilityPreset.MaxAffection, User.SabrelNetwork.SabrelDict[character.CharacterFlowID].Favorability);
+        await game.Until(() => screen.presentGroup.Object.ActiveSelf && screen.IsInteractable());
+
+        // Another book would be useless. The character still gives something in return for a gift that it likes.
+        await game.Tap(bookName);
+        Assert.Contains("好感度已經滿了", game.Text("dialogUI_mini/Box/contentText"));
+        await game.Tap("dialogUI_mini/Box/button");
+        Assert.False(Rooms.sendGiftUI.IsVisible());
+        await game.Tap("雲霧茶");
+        Assert.Equal(teaCount, dialog.amount.maxQuantity);
     });
 
     [Fact]

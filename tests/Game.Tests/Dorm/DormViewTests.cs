@@ -131,6 +131,44 @@ public class DormViewTests
         Assert.Equal(0, View.curFovRatio, 2);
     });
 
+    /// <summary>The sign with the room's name is hidden while the view is zoomed in, so a change of the window must not change the zoom.</summary>
+    [Fact]
+    public void ZoomStaysWhenWindowChangesShape() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var initialZoom = View.curFovRatio;
+        async Task ResizeAndCheck(int width, float zoom)
+        {
+            Screen.Resize(width, 1080);
+            await game.Frames(60);
+            Assert.Equal(zoom, View.curFovRatio, 2);
+        }
+
+        await ResizeAndCheck(1440, initialZoom);
+        await ResizeAndCheck(1920, initialZoom);
+        View.curFovRatio = 1;
+        await ResizeAndCheck(1440, 1);
+        View.curFovRatio = initialZoom;
+
+        // The window changes while the camera is near a character, and while it moves back.
+        View.PlayerCtrlOn = false;
+        View.FocusOnCharacter(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0], 0.5f, null);
+        await game.Frames(30);
+        var narrowView = Camera.Main!.FieldOfView;
+        Screen.Resize(1920, 1080);
+        await game.Frames(5);
+        Assert.True(Camera.Main.FieldOfView < narrowView);
+        View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
+        await game.Frames(5);
+        await ResizeAndCheck(1440, initialZoom);
+
+        DormManager.SwitchEditorView(isFurnishing: true);
+        await game.Frames(60);
+        await ResizeAndCheck(1920, 0);
+        DormManager.SwitchEditorView(isFurnishing: false);
+        await ResizeAndCheck(1440, initialZoom);
+    });
+
     [Fact]
     public void FurnitureInFrontOfCharacterFadesOut() => GameClient.Play(async game =>
     {

@@ -1,3 +1,4 @@
+using Kelto.Networking;
 using static Kelto.TutorialPresetType;
 
 namespace Kelto.Tests;
@@ -71,10 +72,14 @@ public class TutorialPageTests
         Lessons.ActionControl.OnBattleOptionUIClose();
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
 
-        // On the map, the same tip highlights the next stage.
+        // On the map, the same tip highlights the next stage. On a narrow screen, the screen's edge must not cut off the tip beside a column of stages.
+        Screen.Resize(1440, 1080);
+        for (var stage = 101; stage <= 104; stage++) User.StageNetwork.StageDict[stage] = new Stage { PresetID = stage, State = stage < 104, Achievements = new bool[3] };
         Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap("RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.FindObject("Stage(Clone)") is not null && Scenes.FindObject("Tip/Frame") is not null);
+        await game.Frames(60);
+        Assert.True(Lessons.ShowManager.Banner!.Value.Min.X >= 0);
     });
 }

@@ -146,6 +146,30 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void RoadBeyondLastStageSaysThatMoreWillFollow() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        foreach (var row in StagePreset.Instance.Datas.Where(static row => row.mapID is 1 or 2))
+            User.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = true };
+        var last = StagePreset.Instance.GetMapPool(2)![^1].ID;
+        ButtonFunctionTools.ShowMap(last);
+        await game.Tap("Ahead/End");
+        Assert.Equal("這條路還沒修好，敬請期待。", game.Text("dialogUI_mini/Box/contentText"));
+        await game.Tap("dialogUI_mini/Box/button");
+
+        // The first map continues in the second one.
+        ButtonFunctionTools.ShowMap(101);
+        await game.Until(static () => Scenes.FindAll<StageMapCell>().Exists(static cell => cell.Map is { MapID: 1, stageIsOpen: true }));
+        Assert.DoesNotContain(Scenes.FindAll<StageMapCell>(), static cell => cell.Map.stageIsOpen && cell.roadEnd.Object.ActiveSelf);
+        // In the second one, a stage is still locked.
+        User.StageNetwork.StageDict.Remove(last);
+        User.StageNetwork.StageDict.Remove(StagePreset.Instance.DictID[last].conditionID[0]);
+        ButtonFunctionTools.ShowMap(121);
+        await game.Until(static () => Scenes.FindAll<StageMapCell>().Exists(static cell => cell.Map is { MapID: 2, stageIsOpen: true }));
+        Assert.DoesNotContain(Scenes.FindAll<StageMapCell>(), static cell => cell.roadEnd.Object.ActiveSelf);
+    });
+
+    [Fact]
     public void SideStoryCanBePlayedFromRoad() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

@@ -77,9 +77,9 @@ public class AccessoryListTests
         Assert.Equal(kept.preset!.name, game.Text("accessoryInfoBoxUI/Box/Details/Name"));
         Assert.NotNull(Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle"));
         await game.Tap("accessoryInfoBoxUI/Box/Lock");
-        await game.Until(() => User.AccessoryNetwork.AccessoryDict[kept.ID].Lock);
+        await game.Until(() => kept.IsLock && Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle") is null);
         await game.Tap("accessoryInfoBoxUI/Box/Close");
-        await game.Until(() => kept.IsLock && Scenes.FindObject("accessoryInfoBoxUI") is null);
+        await game.Until(() => Scenes.FindObject("accessoryInfoBoxUI") is null);
         await Tap(game, kept);
         Assert.Null(Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle"));
 

@@ -61,8 +61,12 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         isDragged = false;
     }
 
-    /// <summary>Opens the dialog in which the player selects the quantity of this gift.</summary>
-    void OpenQuantityDialog() => Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
+    /// <summary>Opens the dialog in which the player selects the quantity of this gift. If the gift is not useful, tells the player why.</summary>
+    void OpenQuantityDialog()
+    {
+        if (InteractSystem.GetUsefulGifts(giftID) > 0) Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
+        else Dialogs.OpenDialogMini("她的好感度已經滿了。\n送她喜歡的禮物，還是會有回禮。");
+    }
 
     void StartDragging(PointerEvent pointer)
     {

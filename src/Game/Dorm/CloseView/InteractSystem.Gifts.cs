@@ -22,6 +22,17 @@ public sealed partial class InteractSystem
     static InteractUI Screen => Rooms.interactUI.interactUIView;
 
     /// <summary>
+    /// Returns how many gifts of one kind are useful for the character in the close view. It is 0 if the character's affection is full and the character does not
+    /// like the gift.
+    /// </summary>
+    public static int GetUsefulGifts(int giftID)
+    {
+        var (character, gift) = (Rooms.interactUI.CurrentCharacter!, ItemsPreset.Instance.Find(giftID)!);
+        FavorabilitySystem.GetFavorabilityInfo(character.CharacterFlowID, out var favorability, out _);
+        return FavorabilityPreset.Instance.Find(1)!.GetUsefulGifts(SabrelPreset.Instance.Find(character.CharacterPresetID)!.TasteOf(gift), gift.rarity, favorability);
+    }
+
+    /// <summary>
     /// Gives a gift to the character in the close view. The task ends after its reaction and its return gift, if it has one. The player cannot give another
     /// gift during that time.
     /// </summary>

@@ -24,7 +24,7 @@ public sealed class SendGiftUI : UIView<SendGiftUIControl>
         curItemPreset = ItemsPreset.Instance.Find(id)!;
         (itemNameText.Value, itemOwnText.Value) = (curItemPreset.name, $"{Tools.GetSystemText(SystemText.OwnedQuantity_2)}：{owned}");
         amount.ResetUI();
-        amount.SetupMaxQuantity(owned);
+        amount.SetupMaxQuantity(Math.Min(owned, InteractSystem.GetUsefulGifts(id)));
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(curItemPreset.rarity);
         return picture.Run(ItemsPreset.Instance.GetIconSprite(id), sprite => itemIconImage.Sprite = sprite);
     }

@@ -31,7 +31,10 @@ public sealed partial class DormCamera
 
     Vector3 storedPosition;
     Quaternion storedRotation;
+
+    /// <summary>Field of view to which the camera returns when the player can move it again, in degrees.</summary>
     float storedFOV;
+
     Tween? cameraTween;
 
     /// <summary>Position in front of a character to which the camera was moved last. The camera may not have arrived there yet.</summary>
@@ -42,7 +45,7 @@ public sealed partial class DormCamera
     public void FocusOnCharacter(DormCharacter setCharacter, float duration, Action? completeAction)
     {
         var eye = mainCam.Transform;
-        (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
+        (storedPosition, storedRotation) = (eye.Position, eye.Rotation);
         var head = setCharacter.CharacterNeck.Position - Vector3.UnitY * FocusBelowNeck;
         var direction = Tools.GetDirectionHorizon(head, eye.Position);
         // If the character is at the side of the room, the camera looks toward the middle of the room instead of the side wall.

@@ -69,8 +69,13 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     public bool PlayerCtrlOn
     {
         get;
-        // Zoom out to the view of the furniture editor, because the player may have opened the editor while other code was moving the camera.
-        set => (field, glidingPosition, glidingRotation, remainingZoom) = (value, default, default, value && isDeployMode ? InitialFov - mainCam.FieldOfView : 0);
+        set
+        {
+            if (field && !value) storedFOV = mainCam.FieldOfView;
+            // While other code was moving the camera, the player may have opened the furniture editor or changed the size of the window.
+            remainingZoom = value ? (isDeployMode ? InitialFov : storedFOV) - mainCam.FieldOfView : 0;
+            (field, glidingPosition, glidingRotation) = (value, default, default);
+        }
     }
 
     /// <summary>Index of the current camera position, from 0 to 2.</summary>
@@ -98,7 +103,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         camAnchor = new SceneObject("camAnchor").Transform;
         UpdateCameraData();
         (mainCam.Transform.Position, mainCam.Transform.Rotation) = (camAnchor.Position, camAnchor.Rotation);
-        SetFov(InitialFov);
+        storedFOV = SetFov(InitialFov);
         (camXY, PlayerCtrlOn) = (InitialOffset, true);
         return Task.CompletedTask;
     }
@@ -148,15 +153,20 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     public float SetFov(float value) => mainCam.FieldOfView = value;
 
-    /// <summary>Applies the camera settings for the current aspect ratio of the screen.</summary>
+    /// <summary>Applies the camera settings for the current aspect ratio of the screen. The zoom, as a fraction of its range, stays the same.</summary>
     void UpdateCameraData()
     {
+        var fieldOfView = PlayerCtrlOn ? mainCam.FieldOfView + remainingZoom : storedFOV;
+        var zoom = Math.Clamp((CurrentMaxFov - fieldOfView) / (CurrentMaxFov - minFov), 0, 1);
         screen = Screen.Size;
         cameraData.Init();
         (maxFov, minFov) = (cameraData.Adapt(cameraData.maxFov, cameraData.narrowMaxFov), cameraData.Adapt(cameraData.minFov, cameraData.narrowMinFov));
         (deployFov, maxX) = (cameraData.Adapt(cameraData.deployFov, cameraData.narrowDeployFov), cameraData.Adapt(cameraData.maxX, cameraData.narrowMaxX));
-        (remainingZoom, zoomPixel) = (MathF.Min(CurrentMaxFov - mainCam.FieldOfView, 0), Screen.Size / 2);
+        storedFOV = float.Lerp(CurrentMaxFov, minFov, zoom);
+        (remainingZoom, zoomPixel) = (storedFOV - mainCam.FieldOfView, Screen.Size / 2);
         SwitchCamPos(viewPosSwitch, isModifyPos);
+        // A close view of a character is open. Without a wider view, a narrow screen would cut off the character's arms.
+        if (mainCam.Transform.Position == FocusPosition) SetFov(FocusFov);
     }
 
     void PlayerControl()
@@ -229,9 +239,9 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
             (remainingZoom, zoomPixel) = (remainingZoom - Input.Wheel.Y * cameraData.zoomSpeed, Input.Pointer);
         if (MathF.Abs(remainingZoom) > 0.001f)
         {
-            var step = remainingZoom * (1 - MathF.Exp(-ZoomSpeed * Clock.Delta));
-            remainingZoom -= step;
-            Zoom(mainCam.FieldOfView + step, zoomPixel);
+            var target = Math.Clamp(mainCam.FieldOfView + remainingZoom, minFov, CurrentMaxFov);
+            Zoom(float.Lerp(target, mainCam.FieldOfView, MathF.Exp(-ZoomSpeed * Clock.Delta)), zoomPixel);
+            remainingZoom = target - mainCam.FieldOfView;
         }
 
         if (InputField.Focused.OrNull() is not null || isDeployMode) return;

@@ -87,7 +87,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
         // Extend the banner from the button toward the middle of the screen, where it has enough space. If the banner hides other buttons, move it farther
         // away.
-        var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
+        var (farthest, highest) = ((screen.Width - m_bgRect.Width) / 2 - Margin, (screen.Height - m_bgRect.Height) / 2 - Margin);
         var (directionY, directionX) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + directionX * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + directionY * size.Y / 2;
@@ -112,7 +112,11 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
         bool HidesOther() => others.Exists(other => other.Touches(Banner));
 
-        void PlaceBanner() => m_bgRect.LocalPosition = new Vector3(corner + directionX * (extraX + m_bgRect.Width / 2), Math.Clamp(bannerY + directionY * extraY, -highest, highest), 0);
+        void PlaceBanner()
+        {
+            var x = corner + directionX * (extraX + m_bgRect.Width / 2);
+            m_bgRect.LocalPosition = new Vector3(Math.Clamp(x, -farthest, farthest), Math.Clamp(bannerY + directionY * extraY, -highest, highest), 0);
+        }
 
         Vector2 ToLocal(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
     }

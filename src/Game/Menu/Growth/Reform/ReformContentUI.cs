@@ -55,7 +55,7 @@ public sealed class ReformContentUI : Component
         foreach (var (index, choice) in choices.Index()) tags.Add().Show(choice, isCurrent: choice == CurrentOption, () => SelectOption(index, StepSeconds));
 
         requirementField.ActiveSelf = !IsDone;
-        freeNote.Value = CurrentOption is null ? "" : $"現在是「{CurrentOption.name}」，換一種做法不花材料。";
+        freeNote.Value = CurrentOption is null ? "" : $"現在是「{CurrentOption.name}」，換一個方向不花材料。";
         var coins = Tools.GetCurrencyCount(Currency.Coin);
         var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
         InfoCoinNowText.Value = $"{coins}";

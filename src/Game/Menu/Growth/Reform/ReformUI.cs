@@ -37,7 +37,7 @@ public sealed class ReformUI : UnitPage
         if (ReformContentsPreset.Instance.Find(unit.ReformContentArray[unit.ReformState - 1]) is { } last)
             text += $"\n{Tools.GetSystemText(SystemText.Reform)}.{unit.ReformState}「{last.name}」會消失：{ReformTexts.GetPlainText(last)}\n用掉的材料和銅錢不會退還。";
         if (new Sabrel { ReformState = unit.ReformState - 1 }.AccessoryUnlockedSlotCount < unit.AccessoryUnlockedSlotCount)
-            text += "\n一個飾品位置會關上，戴在那裡的飾品會卸下。";
+            text += "\n一個飾品欄會關閉，戴在那裡的飾品會卸下。";
         View.window.Open(new GrowthConfirmation(Tools.GetSystemText(SystemText.ResetReform), text) { Changes = [(ConstData.REFORM_RESET_ITEM_ID, -1)] }, () => Reset().Forget());
     }
 

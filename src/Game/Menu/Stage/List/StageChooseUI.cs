@@ -97,7 +97,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     void IListSource.SetCell(SceneObject cell, int index)
     {
         if (cell.Get<StageMapCell>() is { } map)
-            map.ConfigureCellStage(maps[index], index == maps.Count - 1 ? region!.NextMap : null, () => ToggleMap(index), row => uiControl.OpenStage(maps[index], row));
+            map.ConfigureCellStage(maps[index], index == maps.Count - 1, region!.NextMap, () => ToggleMap(index), row => uiControl.OpenStage(maps[index], row));
         else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () =>
         {
             // Play the sound here: the list of maps replaces this button before the button could play it.

@@ -33,6 +33,9 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public Image[] nextLandmarks = null!;
     [Authored] public SceneObject lockedPoint = null!;
 
+    /// <summary>The area beyond the last stage of the last map. A tap there tells the player that the road does not go on yet.</summary>
+    [Authored] public Button roadEnd = null!;
+
     /// <summary>Start of the road. Daily maps have no road and no start.</summary>
     [Authored] public SceneObject start = null!;
     [Authored] public Image startLand = null!;
@@ -66,15 +69,17 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
 
-    /// <param name="next">The map after the last one of the region, shown as a preview; null if there is none.</param>
-    public void ConfigureCellStage(StageDataClass map, MapPreset? next, Action tapped, Action<StagePreset> choose)
+    /// <param name="isLast">True for the last visible map of the region.</param>
+    /// <param name="next">The map after the last visible one, which shows it as a preview; null if there is none.</param>
+    public void ConfigureCellStage(StageDataClass map, bool isLast, MapPreset? next, Action tapped, Action<StagePreset> choose)
     {
         Map = map;
-        ShowPreview(next);
+        ShowPreview(isLast ? next : null);
         Tweens.Stop(this);
         mainButton.Clicked = tapped;
         normalButton.Clicked = () => SetHard(false);
         hardbutton.Clicked = () => SetHard(true);
+        roadEnd.Clicked = static () => Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
         rightgroup.Object.ActiveSelf = map.stageIsOpen;
         rightgroup.Alpha = 1;
         Object.Rect.Width = Width;
@@ -102,6 +107,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
             hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
             ShowStages(choose);
+            roadEnd.Object.ActiveSelf = HasRoad && isLast && next is null && map.LockedStages.Count == 0;
         }
     }
 

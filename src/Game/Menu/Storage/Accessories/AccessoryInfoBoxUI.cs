@@ -8,6 +8,9 @@ public sealed partial class AccessoryInfoBoxUI : UIView<UIControl>, ISystemPanel
     /// <summary>Notified when the box closes for any reason.</summary>
     public readonly ActionObserver Closed = new();
 
+    /// <summary>Notified with the ID of an accessory that the player has locked or unlocked in the box.</summary>
+    public readonly ActionObserver<long> LockChanged = new();
+
     [Authored] public RectTransform MainUIRect = null!, SubUIRect = null!;
     [Authored] public InfoBoxBasicUI infoBox_Main = null!, infoBox_Sub = null!;
     [Authored] public Text infoTipText = null!;
@@ -18,6 +21,7 @@ public sealed partial class AccessoryInfoBoxUI : UIView<UIControl>, ISystemPanel
     [Authored] public Sprite[] lockSprites = null!;
 
     Accessory? curAccessory;
+    InfoBoxMode curMode;
 
     public enum InfoBoxMode
     {
@@ -50,7 +54,7 @@ public sealed partial class AccessoryInfoBoxUI : UIView<UIControl>, ISystemPanel
     /// <param name="completedAction">Runs when the player taps the close button.</param>
     public void SetupUI(Accessory accessory, InfoBoxMode mode, long sbID, Accessory? oriAccessory, Action? completedAction)
     {
-        curAccessory = accessory;
+        (curAccessory, curMode) = (accessory, mode);
         closeBtn.Clicked = () =>
         {
             completedAction?.Invoke();
@@ -60,8 +64,8 @@ public sealed partial class AccessoryInfoBoxUI : UIView<UIControl>, ISystemPanel
         SubUIRect.Object.ActiveSelf = oriAccessory is not null;
         if (oriAccessory is not null) infoBox_Sub.SetupUI(oriAccessory, sbID);
         infoTipText.Value = AccessoryPreset.Instance.DictID[accessory.PresetID].tip;
-        SetupLockSprite(accessory.Lock);
         HandleInfoBoxButton(mode);
+        ShowLock();
     }
 
     // Call these methods before SetupUI, which hides the buttons that do not fit its mode.
@@ -82,11 +86,9 @@ public sealed partial class AccessoryInfoBoxUI : UIView<UIControl>, ISystemPanel
 
     void HandleInfoBoxButton(InfoBoxMode mode)
     {
-        var isFree = curAccessory is { SabrelID: 0, Lock: false };
         equipBtn.Object.ActiveSelf &= mode == InfoBoxMode.Equip;
         exchangeBtn.Object.ActiveSelf &= mode == InfoBoxMode.Exchange;
         unequipBtn.Object.ActiveSelf &= mode == InfoBoxMode.Exchange;
-        dismantlingBtn.Object.ActiveSelf &= mode == InfoBoxMode.Dismantling && isFree;
         strengthenBtn.Object.ActiveSelf = mode is InfoBoxMode.Dismantling or InfoBoxMode.Exchange && CanStrengthen;
     }
 
@@ -96,11 +98,24 @@ public sealed partial class AccessoryInfoBoxUI : UIView<UIControl>, ISystemPanel
     /// <summary>Closes the box and opens the strengthening screen.</summary>
     partial void OpenStrengthenUI();
 
-    void SetupLockSprite(bool isLocked) => lockImage.Sprite = lockSprites[isLocked ? 1 : 0];
+    /// <summary>Shows whether the accessory is locked. The button to dismantle it is hidden while it is locked or equipped.</summary>
+    void ShowLock()
+    {
+        lockImage.Sprite = lockSprites[curAccessory!.Lock ? 1 : 0];
+        dismantlingBtn.Object.ActiveSelf = curMode == InfoBoxMode.Dismantling && curAccessory is { SabrelID: 0, Lock: false };
+    }
 
     async Task LockAccessory(long id)
     {
         if (!Accessories.AccessoryDict.ContainsKey(id)) Hide(true);
-        else if (await LoadUI.Cover(() => Accessories.ChangeAccessoryLockState([id])) && id == CurAccessoryID) SetupLockSprite(Accessories.AccessoryDict[id].Lock);
+        else if (await LoadUI.Cover(() => Accessories.ChangeAccessoryLockState([id])))
+        {
+            if (id == CurAccessoryID)
+            {
+                curAccessory = Accessories.AccessoryDict[id];
+                ShowLock();
+            }
+            await LockChanged.Notify(id);
+        }
     }
 }

@@ -57,6 +57,10 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         notOwnedPreview!.workshop.Clicked = click_To_WorkShop.Clicked;
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, notOwnedPreview.workshop.Object, notOwnedPreview.workshop.Get<Image>()!);
         Dialogs.accessoryInfoBoxUI.Closed.Register(() => HighlightCard(0));
+        Dialogs.accessoryInfoBoxUI.LockChanged.Register(id =>
+        {
+            if (slotDict.TryGetValue(id, out var slot)) Refresh(slot).Forget();
+        });
         resources.dismantleBtn.Clicked = OpenCheckBox;
         resources.resetBtn.Clicked = ResetDismantling;
     }

@@ -43,15 +43,18 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         rarities = rules.AddRarityFilter();
         strengths = rules.AddStrengthFilter();
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
-        // The player may have locked an accessory in the info box.
-        Dialogs.accessoryInfoBoxUI.Closed.Register(() =>
-        {
-            if (Object.ActiveInHierarchy) UpdateUI().Forget();
-        });
+        Dialogs.accessoryInfoBoxUI.Closed.Register(UpdateCards);
+        // A locked accessory cannot be consumed.
+        Dialogs.accessoryInfoBoxUI.LockChanged.Register(_ => UpdateCards());
         SetSelect(null, (id, _) => OpenInfoBox(id));
         target.strengthenBtn.SetBtnListener(DoStrengthen);
         m_selectBtn.Clicked = AutoSelect;
         m_cancelBtn.Clicked = CancelAllSelected;
+
+        void UpdateCards()
+        {
+            if (Object.ActiveInHierarchy) UpdateUI().Forget();
+        }
     }
 
     protected override void SetExclusiveUI()
