@@ -248,11 +248,9 @@ public sealed class HudTests
         Assert.Equal(1000 - expectedDamage, enemy.GetHp());
     }
 
-    /// <param name="rank">Rank of the target. Some ultimates are stronger against a boss.</param>
-    [Theory]
-    [InlineData("Mob")]
-    [InlineData("Boss")]
-    public void EveryUltimateCausesPredictedDamage(string rank)
+    /// <summary>Attacks a boss first: some ultimates are stronger against a boss, but this must not change the next attack on another enemy.</summary>
+    [Fact]
+    public void EveryUltimateCausesPredictedDamage()
     {
         using var world = new World();
         GameContent.Open();
@@ -261,15 +259,24 @@ public sealed class HudTests
         foreach (var row in SabrelPreset.Instance.Datas)
         {
             var battle = new SmallFight();
-            var enemy = battle.AddEnemy(change: unit => (unit.enemyLevel, unit.hp) = (rank, [100000]));
             var unit = battle.Fight.Characters.Add(new Character(battle.Fight, new Sabrel { PresetID = row.ID, Level = 50, UltimateSkillLevel = 10 }, 0));
+            unit.PassiveSkill!.RunUtility();
+            battle.Fight.Overrides.EnableAlwaysApply(true);
             battle.Fight.Overrides.GMCritical(false, false);
-            battle.BeginTurn(unit);
-            unit.IsUseUlt = true;
-            var expectedDamage = battle.Fight.Strategy.PredictAttack(unit, enemy).Damage;
-            battle.Fight.AddToClickTargets(enemy);
-            battle.Fight.Attack();
-            Assert.Equal((unit.Name, expectedDamage), (unit.Name, battle.Rules.roundAction.attackActions[0].damageActions.Sum(static hit => hit.damage)));
+            foreach (var rank in (string[])["Boss", "Mob"])
+            {
+                // The enemy turns its back to the unit. Some passive skills make attacks from behind stronger.
+                var enemy = battle.AddEnemy(change: preset => (preset.enemyLevel, preset.hp) = (rank, [100000]));
+                enemy.Forward = Tools.GetDirectionHorizon(unit.Position, enemy.Position);
+                battle.BeginTurn(unit);
+                unit.IsUseUlt = true;
+                var expectedDamage = battle.Fight.Strategy.PredictAttack(unit, enemy).Damage;
+                battle.Fight.AddToClickTargets(enemy);
+                battle.Fight.Attack();
+                var damage = battle.Rules.roundAction.attackActions[0].damageActions.Where(hit => hit.underer == enemy).Sum(static hit => hit.damage);
+                Assert.Equal((unit.Name, rank, expectedDamage), (unit.Name, rank, damage));
+                battle.Fight.EndTurn();
+            }
         }
     }
 

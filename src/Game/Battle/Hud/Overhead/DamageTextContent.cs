@@ -79,8 +79,11 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <summary>Area that the number or mark needs on the canvas, before it moves to avoid other numbers. Null while it is invisible.</summary>
     public Rect? Area { get; private set; }
 
-    /// <summary>Part of <see cref="Area"/> that contains the digits of a number, without the free space beside them. Null while the number is invisible.</summary>
-    public Rect? Digits => Area is { } area && new Vector2(area.Height / 2 * Gap / Height, 0) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
+    /// <summary>
+    /// Part of <see cref="Area"/> that contains the digits of a number, with half of the free space beside them, because a new number is larger than normal for
+    /// a moment. Null while the number is invisible.
+    /// </summary>
+    public Rect? Digits => Area is { } area && new Vector2(area.Height / 2 * Gap / 2 / Height, 0) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
 
     /// <summary>Area of the target's health bar on the canvas; null while the bar is hidden.</summary>
     Rect? Bar => character.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;

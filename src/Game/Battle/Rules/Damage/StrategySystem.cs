@@ -41,10 +41,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
             hit.isMiss = !attrStrategy.CheckHit(agi, dex);
             if (fight.Overrides.CheckGMMiss(out var isMiss)) hit.isMiss = isMiss;
             if (hit.isMiss) return hit;
-            // Use the direction to the target, because the attacker turns to the target before it strikes.
-            var direction = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
-            defence = attrStrategy.GetFacedUndererDef(defence, direction == Vector3.Zero ? attacker.Forward : direction, underer.Forward, calculation.FrontDefenseLoss,
-                calculation.SideDefenseLoss, calculation.BackDefenseLoss);
+            defence = GetFacedDefence(calculation, attacker, underer, defence);
         }
 
         hit.conflict = Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements);
@@ -81,7 +78,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         foreach (var effect in FindEffectsOfSkill())
             calculation.Apply(new AttributeUtility(effect, attacker.BattleID, effect.Command, effect.Number(0) / 100, effect.Number(1)));
         calculation.AddPowers(skill.ExAtkPowers);
-        return Round(CalculateDamage(calculation, attacker, underer, underer.Attr.Def, isCri: false));
+        return Round(CalculateDamage(calculation, attacker, underer, GetFacedDefence(calculation, attacker, underer, underer.Attr.Def), isCri: false));
 
         // The conditions of these effects can depend on the target. Set it during the check.
         Utility[] FindEffectsOfSkill() => fight.Rules.RunNested(() =>
@@ -89,6 +86,15 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
             fight.Rules.SetAttackTarget(attacker, underer);
             return skill.OwnEffectsOnHits.Where(effect => effect.Check(attacker)).ToArray();
         });
+    }
+
+    /// <summary>Returns the part of the target's defense that counts against an attack from this direction.</summary>
+    float GetFacedDefence(HitCalculation calculation, Character attacker, Character underer, float defence)
+    {
+        // Use the direction to the target, because the attacker turns to the target before it strikes.
+        var direction = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
+        return attrStrategy.GetFacedUndererDef(defence, direction == Vector3.Zero ? attacker.Forward : direction, underer.Forward, calculation.FrontDefenseLoss,
+            calculation.SideDefenseLoss, calculation.BackDefenseLoss);
     }
 
     float CalculateDamage(HitCalculation calculation, Character attacker, Character underer, float defence, bool isCri)
