@@ -159,7 +159,7 @@ sealed class Bakery
     static CatalogEntry[] KeepTexture(CatalogEntry old, Catalog added)
     {
         if (old.Kind != "sprite" || added.Find(old.Kind, old.Key) is not null) return [old];
-        // The first word is the key of the texture, see SpriteEntry.
+        // The details of a sprite begin with the key of its texture, see SpriteEntry.
         var words = old.Details.Split(' ', 2);
         if (added.Find("texture", words[0]) is not { } texture || texture.File == old.File) return [old];
         return [old with { Details = $"{old.File.Name} {words[1]}" }, old with { Kind = "texture", Key = old.File.Name, Details = "" }];

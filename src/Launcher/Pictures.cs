@@ -42,6 +42,7 @@ static class Pictures
                 if (qualityLevel is { } level) SelectQuality(level);
                 visitor.Run(scripts.GetValueOrDefault(name) ?? FindScript(name));
                 if (Loop.IsQuitting) return failures + 1;
+                foreach (var saved in visitor.PictureFolders) Console.WriteLine(saved);
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
             }

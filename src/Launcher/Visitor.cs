@@ -23,6 +23,9 @@ sealed class Visitor
     /// <summary>Number of steps since the last one in which assets were loading.</summary>
     int stepsSinceLoading;
 
+    /// <summary>Full paths of the folders in which the UI script has saved pictures.</summary>
+    public HashSet<string> PictureFolders { get; } = [];
+
     /// <summary>
     /// Runs the game until a UI script has ended or the program must quit. Throws the exception of a failed script, or a <see cref="TimeoutException"/>.
     /// </summary>
@@ -80,6 +83,7 @@ sealed class Visitor
     {
         RenderPipeline.Draw();
         RenderPipeline.ScreenTexture.SavePng(path);
+        PictureFolders.Add(Path.GetDirectoryName(Path.GetFullPath(path))!);
     }
 
     void Step()

@@ -50,7 +50,7 @@ sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> cho
             won++;
             health += fight.Characters.SabrelBattleList.Average(static unit => unit.HpProportion);
 
-            // The battle continues after an error in a passive skill, and only logs the error.
+            // The battle only logs an error in a passive skill and continues. So collect the errors from the log.
             void AddError(LogLevel level, string text)
             {
                 if (level == LogLevel.Error) Errors.TryAdd(text.Split('\n')[0], seed);

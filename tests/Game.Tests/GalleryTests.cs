@@ -100,6 +100,9 @@ public class GalleryTests
         world.Run(static () => SabrelPreset.Instance.InitializeAsync());
         world.Open("Figures");
         world.Run(static () => MainThread.Until(static () => Find("Battle").Transform.Children.Count >= SabrelPreset.Instance.Length));
+        world.Run(static () => EnemyPreset.Instance.InitializeAsync());
+        world.Tap(Find("Tabs/對手").Get<Toggle>()!);
+        world.Run(static () => MainThread.Until(static () => EnemyPreset.Instance.Datas.All(static row => Scenes.FindObject(row.prefab) is not null)));
 
         static List<string> Names() => [.. Scenes.FindAll<Text>().Where(static text => text.Object.Name.EndsWith("Name(Clone)", StringComparison.Ordinal)).Select(static text => text.Value)];
     }

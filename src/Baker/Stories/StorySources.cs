@@ -22,7 +22,8 @@ sealed class StorySources() : SourceKind("story", ".txt")
     static List<Baked> Bake(SourceFile[] files)
     {
         var faults = new List<SourceError>();
-        var namesFile = files.First(file => file.Name == NamesFile);
+        var namesFile = Array.Find(files, static file => file.Name == NamesFile)
+            ?? throw new SourceError(files.First(static file => file.Path.StartsWith("story/")), 0, $"The scripts need the file content/story/{NamesFile}.txt, which does not exist.");
         var names = new Names(namesFile.ReadText(), Fail(namesFile));
         var texts = new JArray();
         var baked = new List<Baked>();

@@ -221,7 +221,8 @@ sealed class TableCheck
                     else faults.Add($"{place}{column}: {Print(inner)} is not a row.");
                 }
             }
-            else if (FindFault(row, row[column], rule, place + column) is { } fault) faults.Add($"{place}{column}: {fault}.");
+            else if (FindFault(row, row[column], rule, place + column) is { } fault)
+                faults.Add($"{place}{column}: {(row[column] is null && !rule.StartsWith("filled unless") ? "the value is missing" : fault)}.");
         }
         foreach (var column in row.Properties())
         {
@@ -248,7 +249,6 @@ sealed class TableCheck
         }
         return rule.Split(' ') switch
         {
-            ["filled"] when value is null => "the value is missing",
             ["filled"] => entries.Count == 0 || entries.Exists(static entry => entry.Trim() is "" or "0") ? $"{Print(value)} is empty" : null,
             ["filled", "unless", var other, var exempt] => entries.Count > 0 || Entries(row[other]).Any(value => $"{value}" == exempt) ? null : $"only a row with {other} {exempt} may lack it",
             ["some"] => entries.Count == 0 ? "the list is empty" : null,

@@ -14,14 +14,14 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        var groups = Array.Find(files, static file => file.Path == PuppetPlan);
         var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
         // Most drawings in this folder appear in several full-screen animations, so they become shared sprites. Masks and letters do not.
         foreach (var page in drawings.Where(static file => file.Folder == Kit && !file.Name.StartsWith("open_") && !file.Name.StartsWith("word_")))
             yield return new BakeJob([page], () => CutInSprites.BakeFromKit(page, SpriteOf(page)));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
         {
-            if (groups is null) throw new SourceError(table, 0, $"The cut-ins need the file content/{PuppetPlan}, which does not exist.");
+            var groups = Array.Find(files, static file => file.Path == PuppetPlan)
+                ?? throw new SourceError(table, 0, $"The cut-ins need the file content/{PuppetPlan}, which does not exist.");
             var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
             foreach (var values in words is null ? [[]] : ReadWords(words))
             {

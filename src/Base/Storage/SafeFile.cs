@@ -197,9 +197,17 @@ public static class SafeFile
     {
         if (backup is null) File.Move(newPath, path, overwrite: true);
         else File.Replace(newPath, path, backup);
-        // The new name is on the disk only after the file was flushed once more.
-        using var file = new FileStream(path, FileMode.Open, FileAccess.Write);
-        file.Flush(flushToDisk: true);
+        try
+        {
+            // The new name is on the disk only after the file was flushed once more.
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Write);
+            file.Flush(flushToDisk: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Another program, such as a virus scanner, is reading the file. The file is already replaced, so writing has not failed.
+            Log.Warning($"{Path.GetFileName(path)} was written, but not flushed: {exception.Message}");
+        }
     }
 
     static string CopyOf(string path) => path + ".copy";

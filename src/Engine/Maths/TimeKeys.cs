@@ -22,11 +22,13 @@ static class TimeKeys
     public static (float Time, T Value)[]? Parse<T>(string text, Func<string, T?> read) where T : struct
     {
         var keys = new List<(float, T)>();
-        foreach (var part in text.Split(','))
+        var parts = text.Split(',');
+        foreach (var part in parts)
         {
             var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var time = 0f;
-            if (words.Length is < 1 or > 2 || words.Length == 2 && !float.TryParse(words[0], CultureInfo.InvariantCulture, out time)) return null;
+            // Only a single value needs no time. Otherwise, "0,5" would be two values.
+            if (words.Length == 2 ? !float.TryParse(words[0], CultureInfo.InvariantCulture, out time) : (parts.Length, words.Length) != (1, 1)) return null;
             if (read(words[^1]) is not { } value) return null;
             keys.Add((time, value));
         }

@@ -162,7 +162,7 @@ public static unsafe class Window
         var field = focused is { IsNumeric: true } ? null : focused;
         var area = field?.GetCaretArea() ?? default;
         if (ReferenceEquals(focusedField, field) && caretArea == area) return;
-        // The input method must receive the release of the key that has ended the typing. Otherwise, it would miss the first key in the next field.
+        // Wait until the key that has ended the typing is released. If the input method misses the release, it ignores the first key in the next field.
         if (focused is null && IsAnyKeyDown()) return;
         (focusedField, caretArea) = (field, area);
         if (field is null)

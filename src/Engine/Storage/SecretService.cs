@@ -8,10 +8,6 @@ static unsafe partial class SecretService
     const string Library = "libsecret-1.so.0";
     const string GLib = "libglib-2.0.so.0";
     const string GObject = "libgobject-2.0.so.0";
-    const string Gio = "libgio-2.0.so.0";
-
-    /// <summary>Error code of D-Bus: no installed program offers the requested service.</summary>
-    const int ServiceUnknown = 2;
 
     /// <summary>
     /// Flag of libsecret: searches only for the program, not for the name of the schema. A locked store of GNOME finds nothing by the name of the schema.
@@ -25,19 +21,17 @@ static unsafe partial class SecretService
         && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }
         && NativeLibrary.TryLoad(Library, out _);
 
-    /// <summary>
-    /// Returns false if the store does not respond, for example because the user keeps it locked. The secret is null if there is none, or if the computer has no
-    /// password store.
-    /// </summary>
-    public static bool TryFind(string program, out string? secret)
+    /// <summary>Reads a secret, which is null if there is none. Returns false if the store is locked, or if it does not respond.</summary>
+    /// <param name="isLocked">True if the store contains the secret, but the user has refused to unlock the store.</param>
+    public static bool TryFind(string program, out string? secret, out bool isLocked)
     {
-        (var isAnswered, secret) = WithQuery(program, (schema, attributes) =>
+        (var isAnswered, secret, isLocked) = WithQuery(program, static (schema, attributes) =>
         {
             var password = secret_password_lookupv_sync(schema, attributes, 0, out var error);
             var text = Marshal.PtrToStringUTF8(password);
             secret_password_free(password);
-            var hasNoStore = g_error_matches(error, g_dbus_error_quark(), ServiceUnknown);
-            return (FreeError(error) && (text is not null || !IsKnown(schema, attributes)) || hasNoStore, text);
+            var isLocked = text is null && Contains(schema, attributes);
+            return (FreeError(error) && !isLocked, text, isLocked);
         });
         return isAnswered;
     }
@@ -48,14 +42,12 @@ static unsafe partial class SecretService
         return FreeError(error);
     });
 
-    /// <summary>
-    /// Returns whether the password store contains a secret. Also true if the user refuses to unlock the store, so that the secret cannot be read.
-    /// </summary>
-    static bool IsKnown(nint schema, nint attributes)
+    /// <summary>Returns whether the store contains a secret, even if the store is locked. False if the store does not respond.</summary>
+    static bool Contains(nint schema, nint attributes)
     {
         var items = secret_password_searchv_sync(schema, attributes, 0, 0, out var error);
         if (items != 0) g_list_free_full(items, NativeLibrary.GetExport(NativeLibrary.Load(GObject), "g_object_unref"));
-        return !FreeError(error) || items != 0;
+        return FreeError(error) && items != 0;
     }
 
     static bool FreeError(nint error)
@@ -98,13 +90,6 @@ static unsafe partial class SecretService
 
     [LibraryImport(GLib)]
     private static partial void g_error_free(nint error);
-
-    [LibraryImport(GLib)]
-    [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool g_error_matches(nint error, uint domain, int code);
-
-    [LibraryImport(Gio)]
-    private static partial uint g_dbus_error_quark();
 
     [LibraryImport(GLib)]
     private static partial void g_list_free_full(nint list, nint free);

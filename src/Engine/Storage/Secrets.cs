@@ -45,8 +45,8 @@ public static class Secrets
     static byte[]? ServiceKey(bool mayCreate)
     {
         if (!DataFolder.IsDefault || !SecretService.IsAvailable) return null;
-        if (!SecretService.TryFind(DataFolder.ProgramName, out var found))
-            return mayCreate ? null : throw new IOException("The password store is locked or does not respond.");
+        if (!SecretService.TryFind(DataFolder.ProgramName, out var found, out var isLocked))
+            return mayCreate || !isLocked ? null : throw new IOException("The password store is locked.");
         if (found is not null) return Convert.FromBase64String(found);
         var key = RandomNumberGenerator.GetBytes(KeySize);
         return mayCreate && SecretService.TryStore(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;

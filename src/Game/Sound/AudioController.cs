@@ -36,7 +36,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     {
         var start = Clock.RealTime;
         var clip = await load;
-        // The duration of the last frame does not count. After a long frame, the sound is not later than the picture.
+        // Do not count the last frame: if it took long, the picture is as late as the sound.
         return Clock.RealTime - Clock.RealDelta - start <= MaxLoadingTime ? clip : null;
     }
 

@@ -146,6 +146,7 @@ public class TemplateTests
     [InlineData("<Image kind='slice'/>", "Kind must be one of Sliced, Simple, Covering, Tiled, Filled, not \"slice\".")]
     [InlineData("<Image size='3 1,5'/>", "size must be 1 or 2 numbers with spaces between them, not \"3 1,5\".")]
     [InlineData("<Image fillAmount='0,5'/>", "FillAmount must be a number, not \"0,5\".")]
+    [InlineData("<ParticleSystem sizeOverLife='0,5'/>", "SizeOverLife must be a number, or times and numbers such as 0 1, 1 0, not \"0,5\".")]
     [InlineData("<Image anchor='upper left'/>", "\"upper\" is not a valid anchor")]
     [InlineData("<Image layer='Hitz'/>", "There is no layer \"Hitz\"")]
     [InlineData("<Image style='wied'/>", "There is no style \"wied\"; the nearest is \"wide\".")]

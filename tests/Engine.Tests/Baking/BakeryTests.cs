@@ -259,7 +259,7 @@ public sealed class BakeryTests : IDisposable
     {
         Write("content/tables/columns.txt", "Goods\n  price: 1..");
         Write("content/tables/Goods.json", """[{ "ID": 1, "price": 5 }, { "ID": 2 }]""");
-        Assert.Equal(["content/tables/Goods.json, row 2 (ID 2), column price: no value is less than 1."], new Bakery(root, [new TableSources()]).Bake());
+        Assert.Equal(["content/tables/Goods.json, row 2 (ID 2), column price: the value is missing."], new Bakery(root, [new TableSources()]).Bake());
         Write("content/tables/Goods.json", """[{ "ID": 1, "price": 5 }, { "ID": 2, "price": 1 }]""");
         Assert.Empty(new Bakery(root, [new TableSources()]).Bake());
     }

@@ -50,15 +50,15 @@ public sealed class CharacterDetailsTests
         var story = new Networking.Plot { PresetID = FirstMeeting, IsUnlock = true };
         User.IllustrationNetwork.UpdatePlotDict(story);
         await game.Tap("Bookmarks/劇情");
-        Assert.Null(Scenes.FindObject("Own/Plot(Clone)/Row/Done"));
-        await game.Tap("Own/Plot(Clone)/Row");
+        Assert.Null(Scenes.FindObject("Own/第一碗水/Row/Done"));
+        await game.Tap("Own/第一碗水/Row");
         await game.Until(() => game.Text("TitleCard/Title") == PlotPreset.Instance.DictID[FirstMeeting].plotName);
         while (TalkSingletonManager.Instance!.IsTalking)
         {
             TalkSingletonManager.Instance.StopPlot();
             await game.Frames(5);
         }
-        await game.Until(static () => Scenes.FindObject("Own/Plot(Clone)/Row/Done") is not null);
+        await game.Until(static () => Scenes.FindObject("Own/第一碗水/Row/Done") is not null);
     });
 
     /// <summary>The bathrobe has no battle model, so the button for the battle model disappears.</summary>

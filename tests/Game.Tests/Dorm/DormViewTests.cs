@@ -154,8 +154,10 @@ public class DormViewTests
         View.PlayerCtrlOn = false;
         View.FocusOnCharacter(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0], 0.5f, null);
         await game.Frames(30);
+        var narrowView = Camera.Main!.FieldOfView;
         Screen.Resize(1920, 1080);
         await game.Frames(5);
+        Assert.True(Camera.Main.FieldOfView < narrowView);
         View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
         await game.Frames(5);
         await ResizeAndCheck(1440, initialZoom);

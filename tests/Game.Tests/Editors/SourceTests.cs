@@ -115,6 +115,26 @@ public class SourceTests
         });
     }
 
+    /// <summary>A faulty file can hide errors in other files. These errors do not prevent the save that corrects it.</summary>
+    [Fact]
+    public void CorrectedFileIsSavedAlthoughItHidAnotherError()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        world.Run(async () =>
+        {
+            bench.Write("templates/tools/Faulty.xml", "<Object");
+            bench.Delete("sprites/tools/tool_button.svg");
+            Assert.Single(await ContentSources.TakeUp());
+            var saving = SourceText.Open("templates/tools/Faulty.xml")!.Store("<Object/>");
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Assert.StartsWith("這裡存好了", Scenes.Find<ToolQuestion>()!.text.Value);
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.True(await saving);
+            Assert.Equal("<Object/>", bench.Read("templates/tools/Faulty.xml"));
+        });
+    }
+
     /// <summary>If a save fails, all files stay as they were, byte for byte, and the author learns the reason.</summary>
     [Fact]
     public void FailedSaveLeavesAllFilesUnchanged()

@@ -56,6 +56,8 @@ public sealed partial class SourceText
         }
 
         var known = ContentSources.Errors;
+        // A faulty file can hide errors in other files. These errors do not prevent the save that corrects it.
+        var wasFaulty = Array.Exists(changes, static change => change.Text is not null && ContentSources.IsOld(change.File.Path));
         var written = new List<(SourceText File, string? Text, string? Backup)>();
         IReadOnlyList<string> problems;
         try
@@ -69,7 +71,7 @@ public sealed partial class SourceText
         }
         // An error that is already known prevents the save, too, if it is in a file that the new text uses.
         var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
-        if (isBlocked || problems.Except(known).Any())
+        if (isBlocked || !wasFaulty && problems.Except(known).Any())
         {
             written.ForEach(TryRestore);
             await ContentSources.TakeUp();

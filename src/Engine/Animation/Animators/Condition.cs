@@ -12,7 +12,7 @@ public readonly record struct Condition(string Parameter, Comparison Comparison 
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 1) return new Condition(words[0]);
-        return words.Length == 3 && Enum.TryParse<Comparison>(words[1], true, out var comparison) && float.TryParse(words[2], CultureInfo.InvariantCulture, out var value)
+        return words.Length == 3 && Enum.TryParse<Comparison>(words[1], true, out var comparison) && float.TryParse(words[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? new Condition(words[0], comparison, value)
             : null;
     }

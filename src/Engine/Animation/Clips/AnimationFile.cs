@@ -114,7 +114,7 @@ public static class AnimationFile
         static bool IsRepeatable(Element element) => HasName(element, "to") || HasName(element, "fromAny") || element["name"] is not null;
     }
 
-    /// <summary>Creates the controller from its settings. An error names the file.</summary>
+    /// <summary>Creates the controller from its settings. If they are wrong, the exception names the file.</summary>
     static AnimatorController Build(StateMachine machine, Element file, AnimationClip[] clips)
     {
         try

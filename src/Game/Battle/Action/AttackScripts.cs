@@ -101,7 +101,6 @@ static class AttackScripts
             if (frame % step == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();
         }
-        Console.WriteLine(Path.GetFullPath(folder));
     }
 
     static async Task<Character> Find(Fight fight, string weapon)

@@ -52,7 +52,6 @@ sealed class CompanionScripts : UiScripts
             movements.AddRange(await SaveActivitiesInRoom(visitor, $"{folder}/other-{room + 1}", movement));
         }
         if (movement != "") CheckName(movement, movements);
-        Console.WriteLine(Path.GetFullPath(folder));
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;
         view.ResetCamToAnchor(isDeploy: false);

@@ -165,6 +165,8 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         storedFOV = float.Lerp(CurrentMaxFov, minFov, zoom);
         (remainingZoom, zoomPixel) = (storedFOV - mainCam.FieldOfView, Screen.Size / 2);
         SwitchCamPos(viewPosSwitch, isModifyPos);
+        // A close view of a character is open. Without a wider view, a narrow screen would cut off the character's arms.
+        if (mainCam.Transform.Position == FocusPosition) SetFov(FocusFov);
     }
 
     void PlayerControl()

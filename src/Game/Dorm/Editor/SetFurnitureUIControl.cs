@@ -17,7 +17,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     protected override SetFurnitureUI View => setFurnitureUIView;
 
-    /// <summary>Name of the unsaved layouts of this account. After the account was deleted or replaced, the next one must not get them.</summary>
+    /// <summary>Name of the unsaved layout in its file. It is the ID of the account, because another account on this device must not get the layout.</summary>
     static string UnsavedName => $"{User.Player.AccountID}";
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;

@@ -50,7 +50,7 @@ public sealed class AccountNetwork : BaseNetwork
         {
             Log.Warning($"The account cannot be read: {exception.Message}");
             readError = exception is InvalidDataException
-                ? "這台裝置上的帳號資料損壞了，\n或是缺少解開它的金鑰。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
+                ? "這台裝置上的帳號資料損壞或不完整。\n換了電腦的話，請把整個資料夾再複製一次。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
                 : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
         }

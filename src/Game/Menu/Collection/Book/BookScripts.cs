@@ -12,7 +12,7 @@ sealed class BookScripts : UiScripts
     {
         ["collection-character"] = visitor => Open(visitor, Smith, isCompanion: true),
         ["collection-voice"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/話語", "Lines/Viewport/Content/VoiceRow(Clone)/Row"),
-        ["collection-plot"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/劇情", "Shared/Plot(Clone)/Row"),
+        ["collection-plot"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/劇情", "Shared/嗓門與算盤/Row"),
         ["collection-skin"] = visitor => Open(visitor, Smith, isCompanion: true, "Bookmarks/服裝"),
         ["collection-foe"] = visitor => Open(visitor, Enemy, isCompanion: false),
         ["viewer"] = visitor => Open(visitor, Singer, isCompanion: true, "Views/Battle"),

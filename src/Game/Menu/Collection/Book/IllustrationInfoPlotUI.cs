@@ -18,6 +18,7 @@ public sealed class IllustrationInfoPlotUI : Component
 
     public void SetupUI(PlotPreset plot, PlotState state, Action action)
     {
+        Object.Name = plot.plotName;
         var isLocked = state == PlotState.Locked;
         foreach (var text in titleText) text.Value = plot.plotName;
         foreach (var text in introduction) text.Value = plot.plotIntroduction;
