@@ -79,7 +79,7 @@ static class AttributeReader
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return bool.Parse(text);
         if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
-        if (type == typeof(double)) return double.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(double)) return double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
         if (type == typeof(float)) return ParseNumber(text);
         if (type == typeof(Vector2)) return new Vector2(ParseNumbers(text, 2));
         if (type == typeof(Vector3) && text.StartsWith('#')) return ParseColor(text);

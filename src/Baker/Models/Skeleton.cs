@@ -64,7 +64,7 @@ sealed class Skeleton
     public void SetSoftness(string text, XElement definition)
     {
         var (end, softness) = (-1, 0f);
-        if (text.Split(' ') is [var name, var number] && float.TryParse(number, CultureInfo.InvariantCulture,
+        if (text.Split(' ') is [var name, var number] && float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture,
             out softness)) end = SpringBones.FindIndex(springBone => joints[springBone.Joint].Name == name);
         if (end < 0) throw new SourceError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\".");
         SpringBones[end] = SpringBones[end] with { Softness = softness };

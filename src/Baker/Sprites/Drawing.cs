@@ -80,7 +80,7 @@ static partial class Drawing
             var words = element.Attribute(name)?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
             var numbers = new float[words.Length];
             for (var i = 0; i < words.Length; i++)
-                if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(name, $"{count} numbers");
+                if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(name, $"{count} numbers");
             return numbers.Length == count ? numbers : throw Wrong(name, $"{count} numbers");
         }
 

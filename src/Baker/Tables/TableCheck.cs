@@ -357,7 +357,7 @@ sealed class TableCheck
         => DateTime.TryParseExact(text, [ConstData.DATETIME_FORMAT, Day], CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     /// <summary>Parses a number. Returns NaN for any other text, so that comparisons with it are always false.</summary>
-    static double ToNumber(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
+    static double ToNumber(string text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
 
     static string Print(JToken? value) => value?.ToString(Formatting.None) ?? "no value";
 }
