@@ -98,7 +98,7 @@ public class TalkPictureTests
                 tool.TakeUpContent();
                 await MainThread.Until(() => Values.Write(tool.fullBodyCGAssetMenusArray.Single().talkSceneOffset) == offset);
             }
-        });
+        }, timeout: 180); // The test bakes often. The baker has a low priority, so it is slow while other tests run.
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
         Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 145 0" }""", bench.Read(record).Trim());
     }
