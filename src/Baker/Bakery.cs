@@ -153,8 +153,8 @@ sealed class Bakery
     }
 
     /// <summary>
-    /// Returns an entry of the last catalog. Small sprites share a texture, whose new version has no place for a removed sprite. So this sprite gets an additional
-    /// entry for the old texture.
+    /// Returns the entry of an old asset. Small sprites share a texture, and the new texture does not contain a removed sprite. So the result for a removed sprite
+    /// also contains an entry for the old texture.
     /// </summary>
     static CatalogEntry[] KeepTexture(CatalogEntry old, Catalog added)
     {
@@ -364,7 +364,10 @@ sealed class Bakery
 
         public ConcurrentBag<BakedAsset> Baked { get; } = [];
 
-        /// <summary>Kinds of all assets that were baked so far. If the list is empty, all kinds are possible, so checks return a kind that no asset has.</summary>
+        /// <summary>
+        /// Kinds of the assets that were baked so far. An empty list means that any kind is possible. Checks bake no assets, so their list contains a kind that no
+        /// asset has.
+        /// </summary>
         public IEnumerable<string> AssetKinds => kind is ContentChecks ? ["check"] : Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
     }
 

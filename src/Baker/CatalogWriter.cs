@@ -52,7 +52,8 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
         }
     }
 
-    /// <summary>Returns the file after which an asset is named. All small drawings of a folder are baked together, so an asset only knows the first of them.</summary>
+    /// <summary>Returns the file after which an asset is named. All small drawings of a folder are baked together, and only the first one is known here.</summary>
+    /// <param name="first">The first file that was baked together with the asset.</param>
     SourceFile FindNamesake(SourceFile first, string key)
         => files.Where(file => file.Folder == first.Folder && Path.GetExtension(file.Path) == Path.GetExtension(first.Path) && key.StartsWith(file.Name))
             .MaxBy(static file => file.Name.Length) ?? first;

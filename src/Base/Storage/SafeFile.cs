@@ -25,7 +25,7 @@ public static class SafeFile
     }
 
     /// <summary>Writes a text that people also read and edit, without checksum and copy. If writing fails, the old file remains.</summary>
-    /// <param name="backup">New path of the old file; null if there is none, or to delete it.</param>
+    /// <param name="backup">Path to which the old file is moved. Null to delete the old file, or if there is none.</param>
     public static void WritePlain(string path, string text, string? backup = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -191,8 +191,8 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Renames a new file to the name of the old one. After a power cut, the old one cannot return.</summary>
-    /// <param name="backup">New path of the old file; null if there is none, or to delete it.</param>
+    /// <summary>Replaces a file with a new one. A later power cut does not undo this.</summary>
+    /// <param name="backup">Path to which the old file is moved. Null to delete the old file, or if there is none.</param>
     static void Replace(string path, string newPath, string? backup = null)
     {
         if (backup is null) File.Move(newPath, path, overwrite: true);

@@ -16,7 +16,9 @@ public sealed class EffectGroup
     /// </summary>
     [Authored] public bool isState;
 
-    /// <summary>Beginnings of the names of its effects. An effect belongs to the first group that fits. A group without names contains all remaining effects.</summary>
+    /// <summary>
+    /// Beginnings of the names of its effects. An effect belongs to the first group with a matching name. A group without names contains all remaining effects.
+    /// </summary>
     [Authored(Optional = true)] public string[] names = [];
 
     public bool Contains(string effect) => names.Length == 0 || Array.Exists(names, name => effect.StartsWith(name, StringComparison.Ordinal));

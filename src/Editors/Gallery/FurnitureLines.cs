@@ -5,9 +5,12 @@ namespace Kelto.Editors;
 /// <summary>Shows all furniture of the table <c>Furniture</c> in lines, with its names. The lines become smaller when there are more of them.</summary>
 public sealed class FurnitureLines : Component
 {
+    /// <summary>
+    /// Size of a grid cell, distance between two items, and minimum width of an item, all in meters. A narrower item would have no room for its name.
+    /// </summary>
     const float Cell = 0.5f, Gap = 0.35f, MinWidth = 1.15f;
 
-    /// <summary>Area that the camera shows, in metres.</summary>
+    /// <summary>Area that the camera shows, in meters.</summary>
     const float Width = 19.6f, Height = 9.3f;
 
     /// <summary>True to show floors, walls, views and corridors, as small models. False to show all other furniture.</summary>

@@ -11,7 +11,7 @@ public enum Look { Battle, Home, Phantom, Victory }
 /// <summary>Shows several characters in rows, as their data assets describe them.</summary>
 public sealed class Lineup : Component
 {
-    /// <summary>Regular expressions for the names of the characters' data assets. So a new character appears by itself.</summary>
+    /// <summary>Regular expressions for the names of the characters' data assets. A new character with a matching name appears without a change here.</summary>
     [Authored] public string[] characters = [];
 
     [Authored] public Look look;

@@ -159,7 +159,7 @@ public static class Content
         catch (ContentException exception) when (exception.InnerException is HttpRequestException { StatusCode: HttpStatusCode.NotFound }
             && Catalog.Entries.Any(entry => entry.File == file && entry.Kind == Assets.KindName(typeof(AudioClip))))
         {
-            // The game can be played without this sound, so the other downloads must not fail. Loading the sound writes its name to the log.
+            // The game can be played without this sound, so continue with the other downloads. When the game loads the sound, its name is written to the log.
         }
     }
 

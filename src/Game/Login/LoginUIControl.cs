@@ -35,7 +35,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         {
             if (!await User.CheckVersion()) return;
             User.AccountNetwork.ReadAccountConfig();
-            // The login reads the account again. If the password store is locked, the system would ask for its password a second time.
+            // Stop if the account cannot be read. The login would read it again, and a locked password store would ask for its password a second time.
             if (!User.AccountNetwork.IsReadable()) return;
             if (User.AccountNetwork.HasAccount) await Login(() => User.Login());
             else await CheckUserTerm();

@@ -75,7 +75,7 @@ public static partial class ContentSources
         watcher.Created += (_, _) => TakeUpSoon();
         watcher.Deleted += (_, file) =>
         {
-            // After each save, a tool deletes its backup of the old file. The name of the backup begins with a dot.
+            // Ignore the backup of an old file, which a tool deletes after each save. The name of a backup begins with a dot.
             if (!Path.GetFileName(file.Name!).StartsWith('.')) TakeUpSoon();
         };
         watcher.Renamed += (_, _) => TakeUpSoon();

@@ -56,7 +56,7 @@ public sealed partial class SourceText
         }
 
         var known = ContentSources.Errors;
-        // A faulty file can hide errors in other files. These errors do not prevent the save that corrects it.
+        // A faulty file can hide errors in other files. If this save corrects the faulty file, the other errors do not prevent it.
         var wasFaulty = Array.Exists(changes, static change => change.Text is not null && ContentSources.IsOld(change.File.Path));
         var written = new List<(SourceText File, string? Text, string? Backup)>();
         IReadOnlyList<string> problems;
@@ -122,8 +122,8 @@ public sealed partial class SourceText
     static string ReadNow(SourceText file) => File.Exists(FullPath(file.Path)) ? File.ReadAllText(FullPath(file.Path)) : "";
 
     /// <summary>
-    /// Replaces or deletes a file. Returns the path of the old file, which is kept because a full disk could not take it again; null if there was none. The baker
-    /// ignores the old file, because its name begins with a dot.
+    /// Replaces or deletes a file. Keeps the old file as a backup, because a full disk may have no room to write it again. Returns the path of the backup; null if
+    /// there was no file. The baker ignores the backup, because its name begins with a dot.
     /// </summary>
     static string? Write(SourceText file, string? text)
     {

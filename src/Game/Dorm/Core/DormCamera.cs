@@ -72,7 +72,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         set
         {
             if (field && !value) storedFOV = mainCam.FieldOfView;
-            // While other code was moving the camera, the player may have opened the furniture editor or changed the size of the window.
+            // Return to the player's zoom. It changes if the player opens the furniture editor or resizes the window while other code is moving the camera.
             remainingZoom = value ? (isDeployMode ? InitialFov : storedFOV) - mainCam.FieldOfView : 0;
             (field, glidingPosition, glidingRotation) = (value, default, default);
         }
@@ -165,7 +165,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         storedFOV = float.Lerp(CurrentMaxFov, minFov, zoom);
         (remainingZoom, zoomPixel) = (storedFOV - mainCam.FieldOfView, Screen.Size / 2);
         SwitchCamPos(viewPosSwitch, isModifyPos);
-        // A close view of a character is open. Without a wider view, a narrow screen would cut off the character's arms.
+        // Update the close view of a character if it is open. In a narrow window, the old field of view would cut off the character's arms.
         if (mainCam.Transform.Position == FocusPosition) SetFov(FocusFov);
     }
 

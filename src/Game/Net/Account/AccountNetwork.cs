@@ -219,7 +219,7 @@ public sealed class AccountNetwork : BaseNetwork
         var account = userNetwork.NetworkConfig.RenewLogin(config.accountID) ?? throw new InvalidDataException("The login data cannot be decrypted.");
         (config.password, config.transferCode) = (account.Password, account.TransferCode);
         accountConfig = config;
-        // Do not log in with login data that was not written: the next reading would make it invalid.
+        // Do not log in with login data that was not written: the next attempt to read the file would create other login data, which replaces it.
         if (!WriteAccountConfig()) throw new IOException("The new login data cannot be written.");
     }
 

@@ -101,8 +101,8 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     }
 
     /// <summary>
-    /// Returns the area of a number with its marks, moved so that it covers no other number. It does not move back when another number disappears, because the
-    /// player would have to follow it.
+    /// Returns the area of a number with its marks, moved so that it covers no other number. If there is too little room near its target, it may cover the marks of
+    /// other numbers. It does not move back when another number disappears, because the player would have to follow it.
     /// </summary>
     /// <param name="area">Area that the number and its marks need.</param>
     /// <param name="digits">Part of <paramref name="area"/> that contains the digits.</param>

@@ -80,7 +80,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         calculation.AddPowers(skill.ExAtkPowers);
         return Round(CalculateDamage(calculation, attacker, underer, GetFacedDefence(calculation, attacker, underer, underer.Attr.Def), isCri: false));
 
-        // The conditions of these effects can depend on the target. Set it during the check.
+        // The conditions of these effects can depend on the target, so set the target during the check.
         Utility[] FindEffectsOfSkill() => fight.Rules.RunNested(() =>
         {
             fight.Rules.SetAttackTarget(attacker, underer);

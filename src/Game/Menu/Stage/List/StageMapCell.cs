@@ -70,7 +70,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
 
     /// <param name="isLast">True for the last visible map of the region.</param>
-    /// <param name="next">The map after the last visible one, which shows it as a preview; null if there is none.</param>
+    /// <param name="next">The map after the last visible one; null if there is none. The last visible map shows a preview of it.</param>
     public void ConfigureCellStage(StageDataClass map, bool isLast, MapPreset? next, Action tapped, Action<StagePreset> choose)
     {
         Map = map;
