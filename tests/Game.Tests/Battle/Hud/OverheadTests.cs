@@ -60,7 +60,7 @@ public sealed class OverheadTests
     });
 
     [Fact]
-    public void LabelRisesTogetherWithItsNumber() => GameClient.Play(async game =>
+    public void LabelMovesTogetherWithItsNumber() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
         Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
@@ -75,7 +75,8 @@ public sealed class OverheadTests
         var label = Scenes.FindObject("CriticalImage")!;
         var number = label.Transform.Parent!.Object.Child("DamageText")!;
         Assert.Equal(number.Rect.AnchoredPosition.Y, label.Rect.AnchoredPosition.Y, 12f);
-        Assert.True(number.Rect.AnchoredPosition.Y > Scenes.FindAll<Figures>().Min(static figures => figures.Rect.AnchoredPosition.Y) + 30, "The second number does not rise above the first one.");
+        var heights = Scenes.FindAll<Figures>().Select(static figures => figures.Rect.AnchoredPosition.Y).ToList();
+        Assert.True(heights.Max() - heights.Min() > 100, $"The second number covers the first one. Their heights are {string.Join(" and ", heights)}.");
     });
 
     [Fact]
