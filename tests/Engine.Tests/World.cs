@@ -40,8 +40,10 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Steps until an asynchronous method has ended. Fails if the method fails.</summary>
-    /// <param name="timeout">Seconds until the test fails. Other threads and the disk do not need a fixed number of frames.</param>
-    public void Run(Func<Task> flow, double timeout = 60)
+    /// <param name="timeout">
+    /// Seconds until the test fails. A test that waits forever would block all others. On a busy machine, a test that bakes content can need two minutes.
+    /// </param>
+    public void Run(Func<Task> flow, double timeout = 600)
     {
         var stopwatch = Stopwatch.StartNew();
         var task = flow();

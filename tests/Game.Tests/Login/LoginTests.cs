@@ -218,7 +218,7 @@ public class LoginTests
         }
     });
 
-    static Task EnterMainScene(GameClient game) => game.Until(() => Scenes.Find<Kelto.MainScene.MainManager>() is not null);
+    static Task EnterMainScene(GameClient game) => game.Until(static () => Kelto.MainScene.MainManager.GetInstance() is { IsInitDone: true });
 
     static async Task BackToTitle(GameClient game)
     {

@@ -108,7 +108,7 @@ public sealed class TeamEditorTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
         await game.Tap("m_loginButton");
-        await game.Until(static () => MainManager.GetInstance() is not null);
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.Equal(spare, Members[0]);
     });
 
@@ -122,7 +122,7 @@ public sealed class TeamEditorTests
         Loop.ShutDown();
         await game.Start();
         await game.Tap("m_loginButton");
-        await game.Until(static () => MainManager.GetInstance() is not null);
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.Equal(spare, Members[0]);
     });
 

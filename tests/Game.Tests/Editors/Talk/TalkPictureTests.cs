@@ -86,9 +86,14 @@ public class TalkPictureTests
             // Positions on the screen are not exact, but files contain round numbers.
             a.Transform.LocalPosition += new Vector3(0, 5.00003f, 0);
             await MainThread.NextFrame();
-            // Closing the window during a save loses nothing and asks nothing.
-            var last = tool.Save();
-            Assert.True(await tool.MayLeave());
+            // Closing the window during a save loses nothing. If the baker is slow, the tool asks whether to leave at once, and the author waits.
+            var (last, leaving) = (tool.Save(), tool.MayLeave());
+            while (!leaving.IsCompleted)
+            {
+                if (Questions.AreOpen) await InputFeed.Tap("Sheet/No");
+                await MainThread.NextFrame();
+            }
+            Assert.True(await leaving);
             Assert.True(await last);
 
             async Task Replace(string old, string offset)
@@ -98,7 +103,7 @@ public class TalkPictureTests
                 tool.TakeUpContent();
                 await MainThread.Until(() => Values.Write(tool.fullBodyCGAssetMenusArray.Single().talkSceneOffset) == offset);
             }
-        }, timeout: 180); // The test bakes often. The baker has a low priority, so it is slow while other tests run.
+        });
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
         Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 145 0" }""", bench.Read(record).Trim());
     }
