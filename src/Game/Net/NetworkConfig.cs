@@ -31,10 +31,13 @@ public sealed class NetworkConfig : Component
     /// <summary>Part of the account file's name. Each server in the settings has its own accounts, so each needs its own file.</summary>
     public string AccountName => Selected.name + Selected.accountSuffix;
 
+    /// <summary>True if the game uses its built-in server; false if the settings select another one.</summary>
+    public bool IsBuiltIn => Selected.accountSuffix == "";
+
     /// <summary>
     /// Returns an account of the built-in server with new login data. Returns null if the account does not exist, or if the settings select another server.
     /// </summary>
-    public Account? RenewLogin(int accountID) => Selected.accountSuffix == "" ? renewLogin?.Invoke(accountID) : null;
+    public Account? RenewLogin(int accountID) => IsBuiltIn ? renewLogin?.Invoke(accountID) : null;
 
     public static void ChangeServer(ServerType type) => m_serverType = type;
 

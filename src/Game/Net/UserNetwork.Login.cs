@@ -3,6 +3,7 @@ namespace Kelto;
 public sealed partial class UserNetwork
 {
     const string NotStored = "登入資料無法寫入這台裝置，旅途還不能開始。\n請先清出磁碟空間，或確認資料夾權限。";
+    const string LoginRenewed = "帳號還在，只是登入資料對不上。\n登入資料已經更新了，\n請按「重試」，再登入一次。";
 
     /// <summary>
     /// Asks the server whether this version of the client can be used. Returns false if it cannot, or if the request fails. The player can then only try again
@@ -73,7 +74,14 @@ public sealed partial class UserNetwork
     bool HandleLoginError(SBErrorCode error)
     {
         var reason = ((int)error).GetDescription();
-        if (error is SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)
+        if (error == SBErrorCode.Parameter_Error && NetworkConfig.IsBuiltIn)
+        {
+            // The login data and the account can be from different computers if the player's folder was copied over an older one.
+            AccountNetwork.ReadAccountConfig(renewsLogin: true);
+            if (!AccountNetwork.IsReadable()) return true;
+            reason = LoginRenewed;
+        }
+        else if (error is SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)
             reason = $"Server: {reason}\n伺服器沒有接受這台裝置上的帳號。";
         else if (error != SBErrorCode.Storage_Damaged) return false;
         AccountNetwork.OfferNewAccount(reason);

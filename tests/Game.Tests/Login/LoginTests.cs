@@ -170,6 +170,39 @@ public class LoginTests
         Assert.True(await Account.ContinueAccount_ContinuationCode(playerCode, code));
     });
 
+    /// <summary>The player's folder was copied over an older one. So the account is from one computer, and the login data from the other one.</summary>
+    [Fact]
+    public void RetryWorksIfLoginDataDoesNotMatchTheAccount() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        Assert.True(await User.Login());
+        var (id, playerCode) = (Account.GetAccountID(), Account.GetPlayerCode());
+        var code = (await Account.GenerateContinuationCode())!.ContinuationCode;
+        Assert.NotNull(User.NetworkConfig.RenewLogin(id));
+        await BackToTitle(game);
+        await game.Tap("m_loginButton");
+        await Retry();
+        await game.Tap("m_loginButton");
+        await EnterMainScene(game);
+        Assert.Equal(id, User.Player.AccountID);
+        Assert.True(await Account.ContinueAccount_ContinuationCode(playerCode, code));
+
+        // The account itself was not copied.
+        Assert.True(Account.SetAccount(new Account { ID = 5, Password = "x" }, "5"));
+        await BackToTitle(game);
+        await game.Tap("m_loginButton");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("複製整個資料夾") == true);
+        await Retry();
+        Assert.Equal(5, Account.GetAccountID());
+
+        async Task Retry()
+        {
+            var root = GameManager.GetInstance();
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            await TitleAfter(game, root);
+        }
+    });
+
     [Fact]
     public void LoginCanBeRepeatedAfterAConnectionLossAtAnyStep() => GameClient.Play(async game =>
     {

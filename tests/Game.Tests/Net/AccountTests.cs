@@ -4,7 +4,8 @@ namespace Kelto.Tests;
 public sealed class AccountTests : IDisposable
 {
     readonly List<string> log = [];
-    readonly Session session = new((path, _) => path == "account/login" ? """{"error": 0, "data": {"Player": {"ID": 7}}}""" : """
+    readonly Session session = new((path, request) => request.Contains("blocked") ? """{"error": 28007}"""
+        : path == "account/login" ? """{"error": 0, "data": {"Player": {"ID": 7}}}""" : """
         {"error": 0, "data": {"Account": {"ID": 12, "Password": "hunter2", "TransferCode": "sesame"}, "PlayerCode": "ABC"}}
         """);
 
@@ -92,6 +93,16 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(kept, File.ReadAllText(network.AccountConfigPath));
         Settings.Delete("ReleaseServer");
         NetworkConfig.Connect(server, server);
+    }
+
+    [Fact]
+    public void BlockedAccountGetsNoNewLoginData()
+    {
+        var (network, server) = (session.User.AccountNetwork, new Uri(session.User.NetworkConfig.ServerURL));
+        NetworkConfig.Connect(server, server, static id => new Account { ID = id, Password = "new" });
+        Assert.True(network.SetAccount(new Account { ID = 12, Password = "blocked" }, "ABC"));
+        Assert.False(session.Run(() => session.User.Login()));
+        Assert.Equal("blocked", network.ReadAccountConfig().password);
     }
 
     static void Write(string text)

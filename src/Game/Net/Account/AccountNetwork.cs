@@ -30,7 +30,8 @@ public sealed class AccountNetwork : BaseNetwork
     /// <summary>
     /// Reads the account file. If there is none, an empty one is written. A file that cannot be read stays unchanged until the player decides what to do.
     /// </summary>
-    public AccountConfig ReadAccountConfig()
+    /// <param name="renewsLogin">Whether to replace the login data, because the built-in server has rejected it.</param>
+    public AccountConfig ReadAccountConfig(bool renewsLogin = false)
     {
         var (isPlain, isLost) = (false, false);
         AccountConfig? savedAccount;
@@ -44,13 +45,13 @@ public sealed class AccountNetwork : BaseNetwork
                 config.transferCode = Reveal(config.transferCode);
                 return config;
             });
-            if (isLost) RenewLogin(savedAccount!);
+            if (savedAccount is not null && (isLost || renewsLogin)) RenewLogin(savedAccount);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"The account cannot be read: {exception.Message}");
             readError = exception is InvalidDataException
-                ? "這台裝置上的帳號資料損壞或不完整。\n換了電腦的話，請把整個資料夾再複製一次。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
+                ? "這台裝置上的帳號資料損壞或不完整。\n換了電腦的話，請關掉遊戲，\n先把這裡的資料夾 MistyRoad 改名，\n再從舊電腦複製整個資料夾。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
                 : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
         }
@@ -211,12 +212,13 @@ public sealed class AccountNetwork : BaseNetwork
     }
 
     /// <summary>
-    /// Replaces login data that cannot be decrypted, for example because the player's folder was copied to another computer. The built-in server can do that,
-    /// because the account itself is in the same folder.
+    /// Replaces login data that cannot be decrypted or does not match the account, for example because the player's folder was copied to another computer. The
+    /// built-in server can do that, because the account itself is in the same folder.
     /// </summary>
     void RenewLogin(AccountConfig config)
     {
-        var account = userNetwork.NetworkConfig.RenewLogin(config.accountID) ?? throw new InvalidDataException("The login data cannot be decrypted.");
+        var account = userNetwork.NetworkConfig.RenewLogin(config.accountID)
+            ?? throw new InvalidDataException($"The login data cannot be renewed, because the built-in server does not have the account {config.accountID}.");
         (config.password, config.transferCode) = (account.Password, account.TransferCode);
         accountConfig = config;
         // Do not log in with login data that was not written: the next attempt to read the file would create other login data, which replaces it.
