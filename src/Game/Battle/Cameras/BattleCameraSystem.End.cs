@@ -18,7 +18,7 @@ public sealed partial class BattleCameraSystem
     /// <param name="isCut">True to show the new view at once. False to move the camera there.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> positions, bool isCut)
     {
-        const float titleSpace = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
+        const float titleSpace = 0.2f, nearer = 0.88f, arms = 0.6f, raised = 0.36f;
         (pursuit, obstacles.ShownUnits) = (null, [.. positions.Keys]);
         Body[] winners = [.. positions.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, SpaceAbove = raised })];
         var (view, yaw) = framing.FindFreeView(views.victory, playerYaw, currentYaw: null, winners, shapes: []);

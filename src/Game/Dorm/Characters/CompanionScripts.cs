@@ -13,7 +13,7 @@ sealed class CompanionScripts : UiScripts
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
     /// <summary>Cells on the floor where <see cref="SaveActivities"/> places furniture. At each of them, there is room for a bed.</summary>
-    static readonly Cell[] places = [new(1, 5), new(6, 5), new(4, 2), new(9, 3), new(11, 7)];
+    static readonly Cell[] places = [new(1, 5), new(6, 5), new(4, 2), new(11, 7), new(9, 3)];
 
     protected override Dictionary<string, Func<Visitor, Task>> Scripts => new()
     {

@@ -178,6 +178,20 @@ public sealed class CameraTests
         Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.08f, $"Faces at {pair} hide each other"));
     });
 
+    [Fact]
+    public void NarrowWindowShowsRaisedHandsOfAllWinners() => GameClient.Play(async game =>
+    {
+        await StartTestBattle(game, [1101], level: 20, 6, 1, 3, 5, 2);
+        await WaitForSelection(game);
+        Screen.Resize(1440, 1080);
+        Manager.End(new GameOverBattleState(), isVictory: true);
+        await game.Until(static () => Scenes.FindObject("EndUI/Victory/Band") is not null);
+        await game.Frames(40);
+        foreach (var unit in Manager.Fight.Characters.SabrelAliveList)
+            foreach (var hand in (BodyParts[])[BodyParts.LeftHand, BodyParts.RightHand])
+                Assert.InRange(Camera.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(hand)).X, 0, Screen.Width);
+    });
+
     [Theory]
     [InlineData(1920)]
     [InlineData(2520)]
