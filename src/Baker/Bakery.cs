@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Text;
+using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
@@ -120,16 +121,22 @@ sealed class Bakery
         var last = store.ReadPublished() is { IsComplete: true } complete ? complete : null;
         // A source with an error may still contain any of the old assets, so do not report yet that one of them is missing.
         var provided = last is null || unbaked.IsEmpty ? catalog : new Catalog([.. last.Entries, .. catalog.Entries]);
-        var faulty = unbaked.Values.SelectMany(static task => task.BakedSources).Select(static source => source.Path).ToHashSet();
+        // If all sources of a kind were baked together, only those that an error names are faulty. Authors can still save the others.
+        var named = errors.Select(FileOf).ToHashSet();
+        var faulty = unbaked.Values.SelectMany(task => task.BakedSources.Count() == 1 ? [task.Source] : task.BakedSources.Where(source => named.Contains(source.Path)))
+            .Select(static source => source.Path).ToHashSet();
+        var old = faulty.ToHashSet();
         foreach (var need in baked[true])
         {
             if (Baked.FindMissing(need.Entry, provided) is not { } problem) continue;
             AddError(problem);
+            // These two files differ if sources were baked together: all results then belong to the first source.
             faulty.Add(need.Source.Path);
+            old.Add(FileOf(problem));
         }
         if (!errors.IsEmpty)
         {
-            OldSources = faulty;
+            OldSources = old;
             if (last is not null) PublishOver(last, files, [.. baked[false].Where(made => !faulty.Contains(made.Source.Path))]);
             return;
         }
@@ -139,6 +146,9 @@ sealed class Bakery
         store.Publish(catalog);
         File.WriteAllText(stampPath, all);
     }
+
+    /// <summary>Returns the path of the file that an error names: "story/101.txt" for "content/story/101.txt(3): …". Empty if it names none.</summary>
+    static string FileOf(string error) => Regex.Match(error, "^content/([^(,]+)").Groups[1].Value;
 
     /// <summary>Adds the assets of correct sources to the last catalog, so that an error does not stop the authors of other files.</summary>
     void PublishOver(Catalog last, SourceFile[] files, BakedAsset[] correct)

@@ -249,9 +249,8 @@ sealed class TableCheck
         }
         return rule.Split(' ') switch
         {
-            ["filled"] => entries.Count == 0 || entries.Exists(static entry => entry.Trim() is "" or "0") ? $"{Print(value)} is empty" : null,
+            ["filled" or "some"] => entries.Count == 0 || entries.Exists(entry => entry.Trim() == "" || entry.Trim() == "0" && rule == "filled") ? $"{Print(value)} is empty" : null,
             ["filled", "unless", var other, var exempt] => entries.Count > 0 || Entries(row[other]).Any(value => $"{value}" == exempt) ? null : $"only a row with {other} {exempt} may lack it",
-            ["some"] => entries.Count == 0 ? "the list is empty" : null,
             ["levels"] or ["sum", "of", _] or ["no", "circle"] or ["unique", ..] => null,
             ["total", var total] => Math.Abs(entries.Sum(ToNumber) - ToNumber(total)) < 0.001 ? null : $"{Print(value)} does not add up to {total}",
             ["after", var other] => TryRead($"{row[other]}", out var first) && TryRead($"{value}", out var last) && first >= last ? $"{Print(value)} is not after {other}" : null,

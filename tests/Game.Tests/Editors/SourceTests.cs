@@ -115,6 +115,56 @@ public class SourceTests
         });
     }
 
+    /// <summary>All stories are baked together, and so are all tables. An error in one of them does not prevent the save of another, but an own error does.</summary>
+    [Theory]
+    [InlineData("story/101.txt", "101\n\n@景 無\n：霧。\n", "101\n\n@景 船\n：霧。\n", "story/102.txt", "102\n\n@景 無\n：雨。\n", "102\n\n@景 山\n：雨。\n")]
+    [InlineData("story/names.txt", "[places]\n無 None\n", "[places]\n無 None\n船 no_such_sprite\n", "story/101.txt", "101\n\n@景 無\n：雨。\n", "101\n\n@景 山\n：雨。\n")]
+    [InlineData("tables/Subtype.json", """[{ "ID": 1, "name": "茶" }]""", """[{ "ID": 1 }]""", "tables/QuestTab.json", """[{ "ID": 1, "name": "日" }]""", """[{ "ID": 1 }]""")]
+    public void ErrorInAFileThatIsBakedTogetherIsOnlyReported(string other, string otherRight, string otherWrong, string own, string ownRight, string ownWrong)
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        world.Run(async () =>
+        {
+            bench.Write("story/names.txt", "[places]\n無 None\n");
+            bench.Write("tables/columns.txt", "Subtype\n  name: filled\n\nQuestTab\n  name: filled\n");
+            bench.Write("tables/Subtype.json", "[]");
+            bench.Write("tables/QuestTab.json", "[]");
+            bench.Write(other, otherRight);
+            Assert.Empty(await ContentSources.TakeUp());
+
+            bench.Write(other, otherWrong);
+            var file = SourceText.Open(own) ?? SourceText.New(own);
+            var (isSaved, message) = await Save(file, ownRight);
+            Assert.True(isSaved, message);
+            Assert.Matches($"^這裡存好了.*\n{other} ", message);
+
+            (isSaved, message) = await Save(file, ownWrong);
+            Assert.False(isSaved);
+            Assert.Matches($"^檔案沒有改動.*\n{own} ", message);
+            Assert.DoesNotContain(other, message);
+            Assert.Equal(ownRight, bench.Read(own));
+
+            bench.Write(other, otherRight);
+            Assert.Empty(await ContentSources.TakeUp());
+        });
+    }
+
+    /// <summary>The furniture is baked together with all templates that it can use. An error in it does not keep a saved template out of the game.</summary>
+    [Fact]
+    public void ErrorInFurnitureDoesNotStopTemplates()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        world.Run(async () =>
+        {
+            bench.Write("models/furniture/Stool.xml", "<Shape");
+            var (isSaved, message) = await Save(SourceText.New("templates/tools/Saved.xml"), "<Object/>");
+            Assert.True(isSaved, message);
+            Assert.NotNull(await Assets.Load<SceneObject>("Saved.prefab"));
+        });
+    }
+
     /// <summary>A faulty file can hide errors in other files. These errors do not prevent the save that corrects it.</summary>
     [Fact]
     public void CorrectedFileIsSavedAlthoughItHidAnotherError()
@@ -266,5 +316,15 @@ public class SourceTests
                 Assert.Equal(text, TemplateText.Write(builder.Finish(await builder.LoadAssets(static (type, key) => Assets.Acquire(type, key)))[0]));
             }
         });
+    }
+
+    /// <summary>Saves a text, and confirms the message that the author sees.</summary>
+    static async Task<(bool IsSaved, string Message)> Save(SourceText file, string text)
+    {
+        var saving = file.Store(text);
+        await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+        var message = Scenes.Find<ToolQuestion>()!.text.Value;
+        await InputFeed.Tap("Sheet/Yes");
+        return (await saving, message);
     }
 }

@@ -53,6 +53,18 @@ public sealed class TableCheckTests : IDisposable
         Assert.True(IsReported(FindFaults(table), table, row, column));
     }
 
+    /// <summary>In some columns, 0 is a value like any other: a distance of 0 means any distance. An empty value is still an error.</summary>
+    [Theory]
+    [InlineData("Condition", 5, "arg_1", "\"0\"", "\"\"")]
+    [InlineData("ErrandPara", 1, "paraValue", "[0]", "[]")]
+    public void ZeroIsNoMissingValue(string table, int row, string column, string zero, string empty)
+    {
+        tables[table][row][column] = JToken.Parse(zero);
+        Assert.Empty(FindFaults(table));
+        tables[table][row][column] = JToken.Parse(empty);
+        Assert.True(IsReported(FindFaults(table), table, row, column));
+    }
+
     [Fact]
     public void NewRowMayLackOnlyOptionalColumns()
     {

@@ -14,7 +14,7 @@ public static partial class ContentSources
 
     static readonly SemaphoreSlim turn = new(1);
 
-    /// <summary>Paths of the sources whose newest version has an error. The game uses their last correct version.</summary>
+    /// <summary>Paths of the sources for which <see cref="IsOld"/> is true. The game uses their last correct version.</summary>
     static HashSet<string> oldSources = [];
 
     static string? root;
@@ -51,7 +51,9 @@ public static partial class ContentSources
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
-    /// <summary>Returns true if the last bake could not use the newest version of a source. The error can also be in another source that it uses.</summary>
+    /// <summary>
+    /// Returns true if the newest version of a source has an error, or uses a source with an error. Returns false if it was only baked together with such a source.
+    /// </summary>
     public static bool IsOld(string source) => oldSources.Contains(source);
 
     /// <summary>Finds the folder of the source code. If the game does not run from its source code, <see cref="Folder"/> stays null.</summary>

@@ -87,7 +87,7 @@ public sealed partial class SourceText
             file.Text = text ?? "";
             if (backup is not null) File.Delete(backup);
         }
-        if (problems.Count > 0) await Questions.Tell("別的檔案有錯", $"這裡存好了。遊戲先用這些檔案上一次正確的內容：\n{FindPlaces(problems)}\n執行 tools/bake 看原因。");
+        if (problems.Count > 0) await Questions.Tell("別的檔案有錯", $"這裡存好了。改好這些檔案以前，遊戲裡可能還是舊的內容：\n{FindPlaces(problems)}\n執行 tools/bake 看原因。");
         return true;
     }
 
