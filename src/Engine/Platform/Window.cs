@@ -56,6 +56,7 @@ public static unsafe class Window
 
     static bool FindScreen()
     {
+        if (OperatingSystem.IsLinux()) SystemLocale.RequireUtf8();
         // The click that activates the window also counts as a click in the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // With version 2 of the X input extension, some window managers report one click as two.
