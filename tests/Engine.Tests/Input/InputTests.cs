@@ -103,6 +103,7 @@ public class InputTests
             if (Input.WasPressed(Key.S) && Input.IsShortcut) found++;
         }
     }
+
     /// <summary>Some input methods report neither the press nor the release of Shift. Only the modifiers of the other keys contain it.</summary>
     [Fact]
     public void ShiftIsRecognizedWithoutItsOwnKey()
