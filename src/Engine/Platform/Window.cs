@@ -56,6 +56,7 @@ public static unsafe class Window
 
     static bool FindScreen()
     {
+        if (OperatingSystem.IsLinux()) SystemLocale.RequireUtf8();
         // The click that activates the window also counts as a click in the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // With version 2 of the X input extension, some window managers report one click as two.
@@ -93,14 +94,18 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_KEY_UP when OperatingSystem.IsLinux() && SDL_TextInputActive(window)
                     && report.key.key is SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT:
                     // If the player releases Control before the letter of a shortcut, some input methods on Linux do not report the release of the letter. The
-                    // letter would stay pressed, and the shortcut would work only once. So release all keys now.
+                    // letter would stay pressed, and the shortcut would work only once. So release all keys now, but keep the modifiers: the player may still
+                    // hold Shift.
+                    var modifiers = SDL_GetModState();
                     SDL_ResetKeyboard();
+                    SDL_SetModState(modifiers);
                     goto default;
                 default:
                     WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
                     break;
             }
         }
+        WindowInput.ReportShift(SDL_GetModState());
         UpdateSize();
     }
 

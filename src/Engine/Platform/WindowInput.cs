@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Passes the events of the window to <see cref="InputFeed"/>, one by one, so that even the quickest click is not lost.</summary>
 static class WindowInput
 {
+    static SDL_Keymod lastModifiers;
+
     /// <summary>Passes an event of the window on, if it is an input.</summary>
     /// <param name="density">Pixels per unit of the window's coordinates.</param>
     public static void Report(in SDL_Event report, float density)
@@ -24,6 +26,7 @@ static class WindowInput
                 InputFeed.Scroll(new Vector2(report.wheel.x, report.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when !report.key.repeat:
+                ReportShift(report.key.mod);
                 InputFeed.Set(KeyOf(report.key), report.key.down);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
@@ -35,6 +38,17 @@ static class WindowInput
                 InputFeed.Compose(composition, start, Math.Min(start + Math.Max(report.edit.length, 0), composition.Length));
                 break;
         }
+    }
+
+    /// <summary>
+    /// Reports the Shift keys if they have changed. Some input methods on Linux hide the events of these keys, but the modifiers always contain their state.
+    /// </summary>
+    public static void ReportShift(SDL_Keymod modifiers)
+    {
+        var changes = modifiers ^ lastModifiers;
+        lastModifiers = modifiers;
+        if ((changes & SDL_Keymod.SDL_KMOD_LSHIFT) != 0) InputFeed.Set(Key.LeftShift, (modifiers & SDL_Keymod.SDL_KMOD_LSHIFT) != 0);
+        if ((changes & SDL_Keymod.SDL_KMOD_RSHIFT) != 0) InputFeed.Set(Key.RightShift, (modifiers & SDL_Keymod.SDL_KMOD_RSHIFT) != 0);
     }
 
     static void MovePointer(float x, float y, float density) => InputFeed.MovePointer(new Vector2(x * density, Screen.Height - y * density));
@@ -59,6 +73,7 @@ static class WindowInput
             is (>= (SDL_Keycode)'0' and <= (SDL_Keycode)'9' or (SDL_Keycode)'.' or (SDL_Keycode)'-') and var typed ? (char)typed : null,
     };
 
+    /// <summary>Returns the key of an event. The Shift keys are missing here, because <see cref="ReportShift"/> reports them.</summary>
     static Key KeyOf(SDL_KeyboardEvent key) => key.key switch
     {
         SDL_Keycode.SDLK_ESCAPE => Key.Escape,
@@ -73,8 +88,6 @@ static class WindowInput
         SDL_Keycode.SDLK_DOWN => Key.Down,
         SDL_Keycode.SDLK_HOME => Key.Home,
         SDL_Keycode.SDLK_END => Key.End,
-        SDL_Keycode.SDLK_LSHIFT => Key.LeftShift,
-        SDL_Keycode.SDLK_RSHIFT => Key.RightShift,
         SDL_Keycode.SDLK_LCTRL => Key.LeftControl,
         SDL_Keycode.SDLK_RCTRL => Key.RightControl,
         SDL_Keycode.SDLK_LALT => Key.LeftAlt,

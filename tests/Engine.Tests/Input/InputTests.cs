@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Engine.Tests;
 
 public class InputTests
@@ -99,6 +101,22 @@ public class InputTests
         {
             world.Step();
             if (Input.WasPressed(Key.S) && Input.IsShortcut) found++;
+        }
+    }
+
+    /// <summary>Some input methods report neither the press nor the release of Shift. Only the modifiers of the other keys contain it.</summary>
+    [Fact]
+    public void ShiftIsRecognizedWithoutItsOwnKey()
+    {
+        using var world = new World();
+        foreach (var (modifiers, isShift) in new[] { (SDL_Keymod.SDL_KMOD_LSHIFT, true), (SDL_Keymod.SDL_KMOD_RSHIFT, true), (SDL_Keymod.SDL_KMOD_NONE, false) })
+        {
+            var key = new SDL_KeyboardEvent { key = SDL_Keycode.SDLK_LEFT, mod = modifiers };
+            WindowInput.Report(new SDL_Event { key = key with { type = SDL_EventType.SDL_EVENT_KEY_DOWN, down = true } }, density: 1);
+            WindowInput.Report(new SDL_Event { key = key with { type = SDL_EventType.SDL_EVENT_KEY_UP } }, density: 1);
+            world.Step();
+            Assert.Equal((true, isShift), (Input.WasPressed(Key.Left), Input.IsShift));
+            world.Step();
         }
     }
 }
