@@ -180,6 +180,16 @@ public class LoginTests
         var code = (await Account.GenerateContinuationCode())!.ContinuationCode;
         Assert.NotNull(User.NetworkConfig.RenewLogin(id));
         await BackToTitle(game);
+
+        // The disk is full during the first attempt. A folder with the name of the temporary file has the same effect.
+        var obstacle = Account.AccountConfigPath + ".new";
+        Directory.CreateDirectory(obstacle);
+        await game.Tap("m_loginButton");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("磁碟空間") == true);
+        game.TakeErrors();
+        Directory.Delete(obstacle);
+        await Retry();
+
         await game.Tap("m_loginButton");
         await Retry();
         await game.Tap("m_loginButton");

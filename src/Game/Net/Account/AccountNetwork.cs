@@ -10,7 +10,7 @@ public sealed class AccountNetwork : BaseNetwork
 
     public AccountConfig accountConfig;
 
-    /// <summary>Message for the player if the account file exists but cannot be read; otherwise null.</summary>
+    /// <summary>Message for the player if the account file cannot be read, or its login data cannot be renewed; otherwise null.</summary>
     string? readError;
 
     public AccountNetwork(UserNetwork hub) : base(hub) => accountConfig = ReadAccountConfig();
@@ -49,10 +49,10 @@ public sealed class AccountNetwork : BaseNetwork
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Warning($"The account cannot be read: {exception.Message}");
+            Log.Warning($"The account cannot be used: {exception.Message}");
             readError = exception is InvalidDataException
                 ? "這台裝置上的帳號資料損壞或不完整。\n換了電腦的話，請關掉遊戲，\n先把這裡的資料夾 MistyRoad 改名，\n再從舊電腦複製整個資料夾。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
-                : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
+                : "這台裝置上的帳號現在無法讀取或更新。\n請解鎖系統的金鑰圈，\n或確認磁碟空間和檔案權限，再試一次。";
             return accountConfig = new AccountConfig();
         }
         accountConfig = savedAccount is { accountID: not 0 } ? savedAccount : new AccountConfig();
@@ -93,7 +93,7 @@ public sealed class AccountNetwork : BaseNetwork
         }
     }
 
-    /// <summary>Returns whether the account file could be read. If not, asks the player what to do.</summary>
+    /// <summary>Returns whether the account file could be read and, if necessary, its login data renewed. If not, asks the player what to do.</summary>
     public bool IsReadable()
     {
         if (readError is not null) OfferNewAccount(readError);
