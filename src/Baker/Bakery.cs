@@ -148,7 +148,7 @@ sealed class Bakery
     }
 
     /// <summary>Returns the path of the file that an error names: "story/101.txt" for "content/story/101.txt(3): …". Empty if it names none.</summary>
-    static string FileOf(string error) => Regex.Match(error, "^content/([^(,]+)").Groups[1].Value;
+    static string FileOf(string error) => Regex.Match(error, @"^content/(.+?)(\(\d+\): |, (row|column) )").Groups[1].Value;
 
     /// <summary>Adds the assets of correct sources to the last catalog, so that an error does not stop the authors of other files.</summary>
     void PublishOver(Catalog last, SourceFile[] files, BakedAsset[] correct)

@@ -28,8 +28,11 @@ sealed class StorySources() : SourceKind("story", ".txt")
         var texts = new JArray();
         var baked = new List<Baked>();
         var places = new HashSet<(string Place, string Hour, string Key)>();
+        var numbers = new Dictionary<string, SourceFile>();
         foreach (var file in files.Where(file => file.Path.StartsWith("story/") && file.Name != NamesFile))
         {
+            // This happens if an author keeps a copy in a subfolder. The game would mix both stories.
+            if (!numbers.TryAdd(file.Name, file)) Fail(file)(1, $"劇情 {file.Name} 已經在 content/{numbers[file.Name].Path} 裡。請刪掉其中一個檔案。");
             var script = ScriptReader.Read(file.Name, file.ReadText(), names, Fail(file));
             places.UnionWith(script.Lines.Select(static line => (line.Scene.Place, line.Scene.Hour, line.Scene.Background)));
             Ways.Check(script, Fail(file));

@@ -66,6 +66,14 @@ public class ScriptTests
         Assert.Contains(faults, one => one.Message.StartsWith($"content/story/7.txt({row}): ") && one.Message.Contains(fault));
     }
 
+    [Fact]
+    public void CopyOfAScriptInASubfolderIsReported()
+    {
+        SourceFile[] files = [File("7", "7 題\n@景 院子\n：新。"), File("old/7", "7 題\n@景 院子\n：舊。"), File("names", Names)];
+        var fault = Assert.Throws<AggregateException>(() => new StorySources().Plan(files).Single().Bake().ToArray()).InnerExceptions.Single();
+        Assert.StartsWith("content/story/old/7.txt(1): 劇情 7 已經在 content/story/7.txt 裡", fault.Message);
+    }
+
     static List<Baked> Bake(string script) => [.. new StorySources().Plan([File("7", script), File("names", Names)]).Single().Bake()];
 
     static SourceFile File(string name, string text) => new($"story/{name}.txt", Encoding.UTF8.GetBytes(text));

@@ -150,6 +150,32 @@ public class SourceTests
         });
     }
 
+    /// <summary>A wrong name in names.txt is also an error in each story that uses it. Authors can still save these stories, and add names.</summary>
+    [Fact]
+    public void StoryWithAWrongNameFromTheListOfNamesIsSaved()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        world.Run(async () =>
+        {
+            const string names = "[unseen]\n客人\n\n[places]\n無 None\n\n[sounds]\n布 no_such_sound\n", story = "101\n\n@景 無 @聲 布\n：雨。\n";
+            bench.Write("story/names.txt", names);
+            bench.Write("story/101.txt", story);
+            var (file, list) = (SourceText.Open("story/101.txt")!, SourceText.Open("story/names.txt")!);
+            var saving = SourceText.StoreAll((file, story.Replace("@景", "\n@景") + "新人：霧。\n"), (list, names.Replace("客人", "客人\n新人")));
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            var message = Scenes.Find<ToolQuestion>()!.text.Value;
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.True(await saving, message);
+            Assert.Contains("\nstory/names.txt 第 9 行", message);
+
+            var saved = file.Text;
+            (var isSaved, message) = await Save(file, saved + "@景 山\n：雪。\n");
+            Assert.False(isSaved, message);
+            Assert.Equal(saved, bench.Read("story/101.txt"));
+        });
+    }
+
     /// <summary>The furniture is baked together with all templates that it can use. An error in it does not keep a saved template out of the game.</summary>
     [Fact]
     public void ErrorInFurnitureDoesNotStopTemplates()

@@ -69,13 +69,15 @@ public sealed partial class SourceText
         {
             problems = [StorageAdvice + exception.Message];
         }
-        // An error that is already known prevents the save, too, if it is in a file that the new text uses.
-        var isBlocked = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
-        if (isBlocked || !wasFaulty && problems.Except(known).Any())
+        var isOld = Array.Exists(changes, static change => ContentSources.IsOld(change.File.Path));
+        // An error that is already known prevents the save, too, if it is in a file that the new text uses: most tools also read the baked version of their files.
+        // The story editor does not, so a wrong name in names.txt does not stop the authors of stories.
+        var isBlocked = isOld && !Array.TrueForAll(changes, static change => change.File.Path.StartsWith("story/"));
+        if (isBlocked || (isOld || !wasFaulty) && FindNew(problems, known).Length > 0)
         {
             written.ForEach(TryRestore);
             await ContentSources.TakeUp();
-            var own = problems.Except(ContentSources.Errors).ToArray();
+            var own = FindNew(problems, ContentSources.Errors);
             // All errors are in other files, which were changed shortly before the save. These errors are known now, so the next attempt succeeds.
             if (own.Length == 0 && !isBlocked) return await StoreAll(changes);
             await Questions.Tell("沒有儲存", own.Length > 0 ? "檔案沒有改動，原因是：\n" + string.Join('\n', own.Take(4).Select(Translate))
@@ -90,6 +92,10 @@ public sealed partial class SourceText
         if (problems.Count > 0) await Questions.Tell("別的檔案有錯", $"這裡存好了。改好這些檔案以前，遊戲裡可能還是舊的內容：\n{FindPlaces(problems)}\n執行 tools/bake 看原因。");
         return true;
     }
+
+    /// <summary>Returns the errors that are not known yet. Ignores their line numbers, because a known error moves when the author adds a line above it.</summary>
+    static string[] FindNew(IEnumerable<string> errors, IEnumerable<string> known)
+        => [.. errors.ExceptBy(known.Select(static error => LineNumber().Replace(error, "")), static error => LineNumber().Replace(error, ""))];
 
     /// <summary>Returns the places of the first errors, in Chinese.</summary>
     static string FindPlaces(IEnumerable<string> errors) => string.Join('\n', errors.Select(static error => ErrorPlace().Replace(error, DescribePlace)).Distinct().Take(4));
@@ -156,6 +162,9 @@ public sealed partial class SourceText
     /// <summary>Finds the place in an error of the baker, such as "content/story/101.txt(12): …" or "content/tables/Items.json, row 3 (ID 12), column icon: …"</summary>
     [GeneratedRegex(@"^content/(?<file>.+?)(\((?<line>\d+)\)|, row \d+ \((?<id>ID .*?)\), column (?<column>\S+)): (?<text>.*)$")]
     private static partial Regex ErrorPlace();
+
+    [GeneratedRegex(@"\(\d+\)(?=: )")]
+    private static partial Regex LineNumber();
 
     [GeneratedRegex("""There is no \w+ "(?<key>[^"]+)"(; the nearest is "(?<nearest>[^"]+)")?\.$""")]
     private static partial Regex MissingAsset();
