@@ -172,7 +172,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             // ultimate, a close-up of two units shows no numbers.
             if (isClose && (isUltimate ? !isAlone : !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
             {
-                (group.Alpha, time) = (0, 0);
+                (group.Alpha, time) = (0, MathF.Min(time, 0));
                 return;
             }
             // When the attacker lands after its ultimate, a close-up shows only the attacker. Hide the damage numbers of its targets during this time.
