@@ -6,6 +6,8 @@ namespace Kelto.Tests;
 /// <summary>Tests for everything that is displayed above the heads of units: health bars, status effects and damage numbers.</summary>
 public sealed class OverheadTests
 {
+    static readonly Rect screen = new(-960, -540, 1920, 1080);
+
     [Fact]
     public void StatusEffectsAreAboveUnitUnlessPortraitShowsThem() => GameClient.Play(async game =>
     {
@@ -141,26 +143,49 @@ public sealed class OverheadTests
     [Fact]
     public void DamageNumbersDoNotOverlapOrLeaveScreen()
     {
-        var picture = new Rect(-960, -540, 1920, 1080);
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
-            taken.Add(FreeArea.FindNearest(new Rect(x, 420, 130, 100), taken, picture)!.Value);
+            taken.Add(FreeArea.FindNearest(new Rect(x, 420, 130, 100), taken, screen)!.Value);
         }
-        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
+        Assert.All(taken, area => Assert.True(screen.Contains(area.Min) && screen.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
 
     [Fact]
     public void DamageNumberCoversMarksOfOthersRatherThanLeavingItsTarget()
     {
         using var world = new World();
-        var number = new DamageTextContent(new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
         var (wanted, digits) = (new Rect(0, 0, 200, 100), new Rect(0, 0, 200, 60));
         var otherDigits = new Rect(50, 50, 200, 60);
-        var area = number.Avoid(wanted, digits, panels: [], [(new Rect(-400, -300, 1000, 700), otherDigits)], canvas: new Rect(-960, -540, 1920, 1080));
+        var area = CreateNumber().Avoid(wanted, digits, panels: [], bars: [], [(new Rect(-400, -300, 1000, 700), otherDigits)], screen);
         Assert.InRange(Vector2.Distance(area.Min, wanted.Min), 1, 200);
         Assert.False(new Rect(area.Min, digits.Size).Touches(otherDigits));
     }
+
+    [Fact]
+    public void DamageNumberKeepsItsDistanceFromTargetWhileCameraShakes()
+    {
+        using var world = new World();
+        var number = CreateNumber();
+        // There is no room above the earlier number, because the target is near the upper edge of the screen.
+        var distances = ((float[])[0, -40, 30, -20, 10]).Select(shake =>
+        {
+            var (wanted, earlier) = (new Rect(0, 390 + shake, 400, 180), new Rect(100, 330 + shake, 200, 60));
+            return number.Avoid(wanted, digits: wanted, panels: [], bars: [], [(earlier, earlier)], screen).Min - wanted.Min;
+        }).ToList();
+        // The number must stay inside the screen, so it does not follow the whole movement.
+        Assert.All(distances, distance => Assert.InRange(Vector2.Distance(distance, distances[0]), 0, 40));
+    }
+
+    [Fact]
+    public void NewDamageNumberAvoidsHealthBarsOfOtherUnits()
+    {
+        using var world = new World();
+        var (wanted, bar) = (new Rect(0, 0, 200, 100), new Rect(50, 50, 168, 48));
+        Assert.False(CreateNumber().Avoid(wanted, digits: wanted, panels: [], bars: [bar], numbers: [], screen).Touches(bar));
+    }
+
+    static DamageTextContent CreateNumber() => new(new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
 
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
     /// <param name="position">Position on the screen, as fractions (0 to 1) of its width and height.</param>

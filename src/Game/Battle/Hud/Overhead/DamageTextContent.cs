@@ -22,6 +22,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// </summary>
     const float Height = 36, Gap = 28;
 
+    /// <summary>Half the height of the digits while the number appears and is larger than normal, in canvas units at scale 1.</summary>
+    const float DigitHeight = 32;
+
     /// <summary>The number starts this far below the health bar, in world units, so that it seems to come out of the target's body.</summary>
     const float StartOffset = 0.8f;
 
@@ -64,11 +67,10 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
 
     Action? show;
 
-    /// <summary>Distance by which the number and its marks have moved to avoid other numbers, in canvas units.</summary>
-    Vector2 detour;
-
-    /// <summary>True if the number may cover marks of other numbers, such as "critical".</summary>
-    bool coversMarks;
+    /// <summary>
+    /// Distance between the wanted position and the position that was found for the number and its marks, in canvas units. Null before a position was found.
+    /// </summary>
+    Vector2? detour;
 
     /// <summary>True if the last frame was part of a close-up.</summary>
     bool wasClose;
@@ -76,17 +78,17 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <summary>The damage number to which this mark belongs. If this object is itself a number, returns this object.</summary>
     public DamageTextContent Number => number ?? this;
 
-    /// <summary>Area that the number or mark needs on the canvas, before it moves to avoid other numbers. Null while it is invisible.</summary>
+    /// <summary>
+    /// Area that the number or mark needs on the canvas, before it moves to avoid other numbers. It is reserved shortly before the number appears. Null while a
+    /// close-up hides the number.
+    /// </summary>
     public Rect? Area { get; private set; }
 
     /// <summary>
     /// Part of <see cref="Area"/> that contains the digits of a number, with half of the free space beside them, because a new number is larger than normal for
-    /// a moment. Null while the number is invisible.
+    /// a moment. Null while <see cref="Area"/> is null.
     /// </summary>
-    public Rect? Digits => Area is { } area && new Vector2(area.Height / 2 * Gap / 2 / Height, 0) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
-
-    /// <summary>Area of the target's health bar on the canvas; null while the bar is hidden.</summary>
-    Rect? Bar => character.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;
+    public Rect? Digits => Area is { } area && area.Height / 2 / Height * new Vector2(Gap / 2, Height - DigitHeight) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
 
     /// <summary>
     /// Time since the last frame, in seconds, multiplied by the battle speed that the player has selected. The numbers do not slow down in slow motion.
@@ -100,31 +102,40 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
         show?.Invoke();
     }
 
+    /// <summary>Returns the area of a unit's health bar on the canvas; null while the bar is hidden.</summary>
+    public static Rect? GetBar(Character unit) => unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;
+
     /// <summary>
-    /// Returns the area of a number with its marks, moved so that it covers no other number. If there is too little room near its target, it may cover the marks of
-    /// other numbers. It does not move back when another number disappears, because the player would have to follow it.
+    /// Returns the area of a number with its marks, moved so that nothing covers its digits. If there is enough room near its target, a new number also avoids
+    /// all health bars and the marks of other numbers. Later, it keeps its distance from the target until something covers its digits, because the player
+    /// would have to follow each move.
     /// </summary>
     /// <param name="area">Area that the number and its marks need.</param>
     /// <param name="digits">Part of <paramref name="area"/> that contains the digits.</param>
+    /// <param name="bars">Areas of all health bars.</param>
     /// <param name="numbers">Areas of the other numbers.</param>
-    public Rect Avoid(Rect area, Rect digits, List<Rect> panels, List<(Rect Area, Rect Digits)> numbers, Rect canvas)
+    public Rect Avoid(Rect area, Rect digits, List<Rect> panels, List<Rect> bars, List<(Rect Area, Rect Digits)> numbers, Rect canvas)
     {
-        if (Bar is { } bar) panels = [.. panels, bar];
+        if (GetBar(character) is { } bar) panels = [.. panels, bar];
+        List<Rect> panelsAndDigits = [.. panels, .. numbers.Select(static other => other.Digits)];
+        var offset = digits.Min - area.Min;
+        var start = FreeArea.KeepInside(area with { Min = area.Min + detour.GetValueOrDefault() }, canvas);
+        digits = digits with { Min = start.Min + offset };
+        if (detour is not null && !panelsAndDigits.Exists(digits.Touches)) return start;
+
         var inside = FreeArea.KeepInside(area, canvas);
-        var (start, offset) = (inside.Min + detour, digits.Min - area.Min);
         var lowest = Vector2.Max(canvas.Min, inside.Min - new Vector2(MaxDetour));
         var nearTarget = new Rect(lowest, Vector2.Min(canvas.Max, inside.Max + new Vector2(MaxDetour)) - lowest);
-        var free = coversMarks ? null : FindForAll(nearTarget);
-        coversMarks |= free is null;
-        free ??= FindForDigits(nearTarget) ?? FindForAll(canvas) ?? inside.Min;
-        detour = free.Value - inside.Min;
-        return inside with { Min = free.Value };
+        var free = detour is null ? FindForAll(nearTarget, bars) ?? FindForAll(nearTarget, []) : null;
+        free ??= FindForDigits() ?? FindForAll(canvas, []) ?? inside.Min;
+        detour = free - area.Min;
+        return area with { Min = free.Value };
 
-        Vector2? FindForAll(Rect room) => FreeArea.FindNearest(inside with { Min = start }, [.. panels, .. numbers.Select(static other => other.Area)], room)?.Min;
+        Vector2? FindForAll(Rect room, List<Rect> others) => FreeArea.FindNearest(start, [.. panels, .. others, .. numbers.Select(static other => other.Area)], room)?.Min;
 
         // The room for the digits is smaller, so that the marks around them are inside the canvas, too.
-        Vector2? FindForDigits(Rect room) => FreeArea.FindNearest(digits with { Min = start + offset }, [.. panels, .. numbers.Select(static other => other.Digits)],
-            new Rect(room.Min + offset, room.Size - area.Size + digits.Size))?.Min - offset;
+        Vector2? FindForDigits()
+            => FreeArea.FindNearest(digits, panelsAndDigits, new Rect(nearTarget.Min + offset, nearTarget.Size - area.Size + digits.Size))?.Min - offset;
     }
 
     /// <summary>Moves the number or mark to its position in this frame.</summary>
@@ -141,13 +152,13 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <param name="below">Space for marks below the middle of the number at scale 1, in canvas units.</param>
     public IEnumerator Perform(float delay, Vector2 flight, float duration, float size, float below)
     {
-        for (; delay > 0; delay -= DeltaTime) yield return null;
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * flight.X / duration, -g / 2 * duration - forward.Y * flight.Y / duration, 0);
         var (from, movement) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var (figures, isUltimate) = (content.Get<Figures>(), character.Fight.nowActionCharacter is { IsUseUlt: true });
         content.ActiveSelf = true;
-        var time = 0f;
+        // Reserve the space for the number before it appears. Otherwise, marks that appear earlier would have to move for it.
+        var time = -delay;
         show = Show;
         for (; time < duration; time += DeltaTime) yield return null;
         show = null;
@@ -161,7 +172,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             // ultimate, a close-up of two units shows no numbers.
             if (isClose && (isUltimate ? !isAlone : !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
             {
-                (group.Alpha, time) = (0, 0);
+                (group.Alpha, time) = (0, MathF.Min(time, 0));
                 return;
             }
             // When the attacker lands after its ultimate, a close-up shows only the attacker. Hide the damage numbers of its targets during this time.
@@ -172,7 +183,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             }
             // In a close-up of two units, keep the number at its place. It flies up after the close-up, when the whole battlefield is visible again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
-            else if (!isUltimate) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
+            else if (!isUltimate && time > 0) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
             if (character.Appearance.HasModel) from = character.Appearance.GetHpPosition();
             var worldPosition = from + movement;
@@ -187,9 +198,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             Area = new Rect(at - half, half * 2);
             // The number has another position on the screen during a close-up, where it may have more room.
-            if (isClose != wasClose) (detour, coversMarks, wasClose) = (Vector2.Zero, false, isClose);
+            if (isClose != wasClose) (detour, wasClose) = (null, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
-            group.Alpha = Math.Min(1, (1 - fraction) / (1 - FadeStart));
+            group.Alpha = time < 0 ? 0 : Math.Min(1, (1 - fraction) / (1 - FadeStart));
         }
     }
 
@@ -197,7 +208,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     Vector2 GetPositionAbove(Vector3 from, Vector3 worldPosition, float below)
     {
         var (at, head) = (panel.ToCanvas(worldPosition - Vector3.UnitY * StartOffset), panel.ToCanvas(from));
-        if (Bar is { } bar) barTop = bar.Max.Y - head.Y;
+        if (GetBar(character) is { } bar) barTop = bar.Max.Y - head.Y;
         return at with { Y = MathF.Max(at.Y, head.Y + barTop + below) };
     }
 

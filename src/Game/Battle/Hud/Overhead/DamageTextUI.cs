@@ -48,11 +48,12 @@ public sealed class DamageTextUI : BattlePanel
     {
         visibleContents.ForEach(static content => content.Update());
         var (panels, numbers) = (Core.GetUI<FunctionUI>()!.UpperPanels.ToList(), new List<(Rect Area, Rect Digits)>());
+        var bars = Core.GetSystem<CharacterSystem>()!.GetAllCharacter().Select(DamageTextContent.GetBar).OfType<Rect>().ToList();
         foreach (var parts in visibleContents.Where(static content => content.Area is not null).GroupBy(static content => content.Number))
         {
             var wanted = parts.Select(static part => part.Area!.Value).Aggregate(static (all, area) => all.Including(area));
             var digits = parts.Key.Digits ?? wanted;
-            var free = parts.Key.Avoid(wanted, digits, panels, numbers, rootUI!.Rect.Rect);
+            var free = parts.Key.Avoid(wanted, digits, panels, bars, numbers, rootUI!.Rect.Rect);
             var shift = free.Min - wanted.Min;
             foreach (var part in parts) part.Place(shift);
             numbers.Add((free, digits with { Min = digits.Min + shift }));
