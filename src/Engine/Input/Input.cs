@@ -45,7 +45,7 @@ public static class Input
     /// <summary>True while the modifier key for shortcuts is pressed: Control or Command.</summary>
     public static bool IsShortcut => IsDown(Key.LeftControl) || IsDown(Key.RightControl) || IsDown(Key.LeftCommand) || IsDown(Key.RightCommand);
 
-    public static bool IsShift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+    public static bool IsShift => IsDown(Key.LeftShift) || IsDown(Key.RightShift) || IsDown(Key.AnyShift);
 
     /// <summary>Applies the input that was reported since the last frame.</summary>
     internal static void Advance()

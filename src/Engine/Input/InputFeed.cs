@@ -121,7 +121,7 @@ public static class InputFeed
         PointerKey => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
         // Modifier keys must not change in the frame in which another key is pressed. Otherwise, a quick Ctrl + S would be an S alone.
         // Typed text must reach its field before a shortcut such as Ctrl + S.
-        >= Key.LeftShift and <= Key.RightCommand when Input.HasPressedOther || Input.Typed != "" => true,
+        >= Key.LeftShift and <= Key.AnyShift when Input.HasPressedOther || Input.Typed != "" => true,
         // Keys that type characters may be pressed and released in the same frame, because no code checks how long such a key is held.
         { } key when Input.TypesCharacter(key) => false,
         { } key => !changed.Add(key),

@@ -15,4 +15,7 @@ public enum Key
     KeypadEnter = 335,
     LeftShift = 340, LeftControl, LeftAlt, LeftCommand,
     RightShift, RightControl, RightAlt, RightCommand,
+
+    /// <summary>Pressed while any Shift key is pressed, even if an input method hides the events of <see cref="LeftShift"/> and <see cref="RightShift"/>.</summary>
+    AnyShift,
 }

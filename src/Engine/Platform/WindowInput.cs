@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Passes the events of the window to <see cref="InputFeed"/>, one by one, so that even the quickest click is not lost.</summary>
 static class WindowInput
 {
-    static SDL_Keymod lastModifiers;
+    static bool wasShift;
 
     /// <summary>Passes an event of the window on, if it is an input.</summary>
     /// <param name="density">Pixels per unit of the window's coordinates.</param>
@@ -41,14 +41,15 @@ static class WindowInput
     }
 
     /// <summary>
-    /// Reports the Shift keys if they have changed. Some input methods on Linux hide the events of these keys, but the modifiers always contain their state.
+    /// Reports whether any Shift key is pressed, see <see cref="Key.AnyShift"/>. The events of the Shift keys are not enough, because some input methods on Linux
+    /// hide them. The modifiers are not enough either: with an input method, they sometimes lack Shift although the player holds it.
     /// </summary>
     public static void ReportShift(SDL_Keymod modifiers)
     {
-        var changes = modifiers ^ lastModifiers;
-        lastModifiers = modifiers;
-        if ((changes & SDL_Keymod.SDL_KMOD_LSHIFT) != 0) InputFeed.Set(Key.LeftShift, (modifiers & SDL_Keymod.SDL_KMOD_LSHIFT) != 0);
-        if ((changes & SDL_Keymod.SDL_KMOD_RSHIFT) != 0) InputFeed.Set(Key.RightShift, (modifiers & SDL_Keymod.SDL_KMOD_RSHIFT) != 0);
+        var isShift = (modifiers & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
+        if (isShift == wasShift) return;
+        wasShift = isShift;
+        InputFeed.Set(Key.AnyShift, isShift);
     }
 
     static void MovePointer(float x, float y, float density) => InputFeed.MovePointer(new Vector2(x * density, Screen.Height - y * density));
@@ -73,7 +74,6 @@ static class WindowInput
             is (>= (SDL_Keycode)'0' and <= (SDL_Keycode)'9' or (SDL_Keycode)'.' or (SDL_Keycode)'-') and var typed ? (char)typed : null,
     };
 
-    /// <summary>Returns the key of an event. The Shift keys are missing here, because <see cref="ReportShift"/> reports them.</summary>
     static Key KeyOf(SDL_KeyboardEvent key) => key.key switch
     {
         SDL_Keycode.SDLK_ESCAPE => Key.Escape,
@@ -88,6 +88,8 @@ static class WindowInput
         SDL_Keycode.SDLK_DOWN => Key.Down,
         SDL_Keycode.SDLK_HOME => Key.Home,
         SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_LSHIFT => Key.LeftShift,
+        SDL_Keycode.SDLK_RSHIFT => Key.RightShift,
         SDL_Keycode.SDLK_LCTRL => Key.LeftControl,
         SDL_Keycode.SDLK_RCTRL => Key.RightControl,
         SDL_Keycode.SDLK_LALT => Key.LeftAlt,

@@ -111,12 +111,31 @@ public class InputTests
         using var world = new World();
         foreach (var (modifiers, isShift) in new[] { (SDL_Keymod.SDL_KMOD_LSHIFT, true), (SDL_Keymod.SDL_KMOD_RSHIFT, true), (SDL_Keymod.SDL_KMOD_NONE, false) })
         {
-            var key = new SDL_KeyboardEvent { key = SDL_Keycode.SDLK_LEFT, mod = modifiers };
-            WindowInput.Report(new SDL_Event { key = key with { type = SDL_EventType.SDL_EVENT_KEY_DOWN, down = true } }, density: 1);
-            WindowInput.Report(new SDL_Event { key = key with { type = SDL_EventType.SDL_EVENT_KEY_UP } }, density: 1);
+            Report(SDL_Keycode.SDLK_LEFT, isDown: true, modifiers);
+            Report(SDL_Keycode.SDLK_LEFT, isDown: false, modifiers);
             world.Step();
             Assert.Equal((true, isShift), (Input.WasPressed(Key.Left), Input.IsShift));
             world.Step();
         }
+    }
+
+    /// <summary>With an input method, the modifiers of the next key sometimes lack Shift although the player still holds it.</summary>
+    [Fact]
+    public void ShiftIsRecognizedWithoutItsModifier()
+    {
+        using var world = new World();
+        Report(SDL_Keycode.SDLK_LSHIFT, isDown: true, SDL_Keymod.SDL_KMOD_LSHIFT);
+        Report(SDL_Keycode.SDLK_LEFT, isDown: true, SDL_Keymod.SDL_KMOD_NONE);
+        world.Step(frames: 3);
+        Assert.True(Input.IsShift);
+        Report(SDL_Keycode.SDLK_LSHIFT, isDown: false, SDL_Keymod.SDL_KMOD_NONE);
+        world.Step();
+        Assert.False(Input.IsShift);
+    }
+
+    static void Report(SDL_Keycode key, bool isDown, SDL_Keymod modifiers)
+    {
+        var type = isDown ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP;
+        WindowInput.Report(new SDL_Event { key = new SDL_KeyboardEvent { type = type, key = key, down = isDown, mod = modifiers } }, density: 1);
     }
 }
