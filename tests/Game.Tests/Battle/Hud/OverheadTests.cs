@@ -100,6 +100,25 @@ public sealed class OverheadTests
     });
 
     [Fact]
+    public void DamageNumberDisappearsWhenCameraLeavesItsTarget() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList.First(static unit => unit != Manager.Fight.nowActionCharacter);
+        await Show(game, unit, new Vector2(0.5f, 0.5f));
+        Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, damage: 111));
+        await game.Frames(5);
+        var number = Scenes.FindAll<Figures>().First(static figures => figures.Value == "111").Object.Get<Group>()!;
+        Assert.Equal(1, number.Alpha);
+        var camera = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
+        foreach (var position in (Vector3[])[camera.Position - camera.Forward * 5, camera.Position + camera.Forward * 5 + camera.Right * 20])
+        {
+            unit.model!.Transform.Position = position;
+            await game.Frames(1);
+            Assert.Equal(0, number.Alpha);
+        }
+    });
+
+    [Fact]
     public void TooManyStatusEffectIconsAreShownInPages()
     {
         using var world = new World();

@@ -79,8 +79,8 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     public DamageTextContent Number => number ?? this;
 
     /// <summary>
-    /// Area that the number or mark needs on the canvas, before it moves to avoid other numbers. It is reserved shortly before the number appears. Null while a
-    /// close-up hides the number.
+    /// Area that the number or mark needs on the canvas, before it moves to avoid other numbers. It is reserved shortly before the number appears. Null while the
+    /// number is hidden, for example by a close-up.
     /// </summary>
     public Rect? Area { get; private set; }
 
@@ -186,6 +186,12 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             else if (!isUltimate && time > 0) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
             if (character.Appearance.HasModel) from = character.Appearance.GetHpPosition();
+            // The camera does not show the target any more. At the edge of the screen, the number would seem to belong to another unit.
+            if (!isClose && panel.IsFarOutside(from, MaxDetour))
+            {
+                group.Alpha = 0;
+                return;
+            }
             var worldPosition = from + movement;
             var fraction = time / duration;
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
