@@ -100,6 +100,41 @@ public sealed class OverheadTests
     });
 
     [Fact]
+    public void DamageNumberDisappearsWhenCameraLeavesItsTarget() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList.First(static unit => unit != Manager.Fight.nowActionCharacter);
+        await Show(game, unit, new Vector2(0.5f, 0.5f));
+        Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, damage: 111));
+        await game.Frames(5);
+        var number = Scenes.FindAll<Figures>().First(static figures => figures.Value == "111").Object.Get<Group>()!;
+        Assert.Equal(1, number.Alpha);
+        var camera = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
+        foreach (var position in (Vector3[])[camera.Position - camera.Forward * 5, camera.Position + camera.Forward * 5 + camera.Right * 20])
+        {
+            unit.model!.Transform.Position = position;
+            await game.Frames(1);
+            Assert.Equal(0, number.Alpha);
+        }
+    });
+
+    [Fact]
+    public void MarkOfNewDamageNumberDoesNotCoverEarlierNumber() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList.First(static unit => unit != Manager.Fight.nowActionCharacter);
+        await Show(game, unit, new Vector2(0.5f, 0.5f));
+        foreach (var type in (CounterAttackType[])[CounterAttackType.NotSet, CounterAttackType.CounterAttack])
+        {
+            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() / 3, isCri: true, counterAttackType: type));
+            await game.Frames(8);
+        }
+        var earlier = Scenes.FindAll<Figures>().First(static figures => figures.Object is { Name: "DamageText", ActiveInHierarchy: true });
+        var (word, number) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), earlier.Rect.GetScreenArea());
+        Assert.False(word.Touches(number), $"{word} touches {number}.");
+    });
+
+    [Fact]
     public void TooManyStatusEffectIconsAreShownInPages()
     {
         using var world = new World();
@@ -185,7 +220,21 @@ public sealed class OverheadTests
         Assert.False(CreateNumber().Avoid(wanted, digits: wanted, panels: [], bars: [bar], numbers: [], screen).Touches(bar));
     }
 
-    static DamageTextContent CreateNumber() => new(new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
+    [Fact]
+    public void DamageNumberCoversOwnHealthBarRatherThanLeavingItsTarget()
+    {
+        using var world = new World();
+        var unit = new SmallFight().AddCompanion();
+        var bar = SceneObject.Unplaced("bar", isRect: true).Add<HpObject>();
+        (bar.forecast, unit.Appearance.hpObject) = (new SceneObject("forecast") { ActiveSelf = false }.Add<Figures>(), bar);
+        bar.Object.Rect.AnchoredPosition = new Vector2(0, 240);
+        // The mark "critical" above the digits needs the space up to the upper edge of the screen.
+        var (wanted, digits) = (new Rect(-240, 210, 480, 364), new Rect(-240, 310, 480, 166));
+        var area = CreateNumber(unit).Avoid(wanted, digits, panels: [], bars: [bar.Area], numbers: [], screen);
+        Assert.InRange(Vector2.Distance(area.Min, wanted.Min), 1, 200);
+    }
+
+    static DamageTextContent CreateNumber(Character? unit = null) => new(unit ?? new SmallFight().AddCompanion(), new SceneObject("number"), new DamageTextUI(), maxScale: 1);
 
     /// <summary>Moves a unit so that its head appears at a position on the screen.</summary>
     /// <param name="position">Position on the screen, as fractions (0 to 1) of its width and height.</param>

@@ -65,6 +65,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// </summary>
     float barTop;
 
+    /// <summary>Height of the space for marks below the digits, such as "counter-attack", in canvas units; 0 if there are none.</summary>
+    float markHeight;
+
     Action? show;
 
     /// <summary>
@@ -79,8 +82,8 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     public DamageTextContent Number => number ?? this;
 
     /// <summary>
-    /// Area that the number or mark needs on the canvas, before it moves to avoid other numbers. It is reserved shortly before the number appears. Null while a
-    /// close-up hides the number.
+    /// Area that the number or mark needs on the canvas, before it moves to avoid other numbers. It is reserved shortly before the number appears. Null while the
+    /// number is hidden, for example by a close-up.
     /// </summary>
     public Rect? Area { get; private set; }
 
@@ -88,7 +91,16 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// Part of <see cref="Area"/> that contains the digits of a number, with half of the free space beside them, because a new number is larger than normal for
     /// a moment. Null while <see cref="Area"/> is null.
     /// </summary>
-    public Rect? Digits => Area is { } area && area.Height / 2 / Height * new Vector2(Gap / 2, Height - DigitHeight) is var gap ? new Rect(area.Min + gap, area.Size - 2 * gap) : null;
+    public Rect? Digits
+    {
+        get
+        {
+            if (Area is not { } area) return null;
+            var scale = area.Height / 2 / Height;
+            var gap = new Vector2(Gap / 2, Height - DigitHeight) * scale;
+            return new Rect(area.Min + gap, area.Size - 2 * gap);
+        }
+    }
 
     /// <summary>
     /// Time since the last frame, in seconds, multiplied by the battle speed that the player has selected. The numbers do not slow down in slow motion.
@@ -102,13 +114,16 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
         show?.Invoke();
     }
 
-    /// <summary>Returns the area of a unit's health bar on the canvas; null while the bar is hidden.</summary>
+    /// <summary>
+    /// Returns the area of a unit's health bar on the canvas; null while the bar is hidden. During a <see cref="Nightfall"/>, when all panels are transparent, the
+    /// area stays reserved.
+    /// </summary>
     public static Rect? GetBar(Character unit) => unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar ? bar.Area : null;
 
     /// <summary>
-    /// Returns the area of a number with its marks, moved so that nothing covers its digits. If there is enough room near its target, a new number also avoids
-    /// all health bars and the marks of other numbers. Later, it keeps its distance from the target until something covers its digits, because the player
-    /// would have to follow each move.
+    /// Returns the area of a number with its marks, moved so that no panel and no other number covers its digits. If there is enough room near its target, a
+    /// new number also avoids all health bars and the marks of other numbers. Later, it keeps its distance from the target until a panel or another number
+    /// covers its digits, because the player would have to follow each move.
     /// </summary>
     /// <param name="area">Area that the number and its marks need.</param>
     /// <param name="digits">Part of <paramref name="area"/> that contains the digits.</param>
@@ -116,7 +131,9 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <param name="numbers">Areas of the other numbers.</param>
     public Rect Avoid(Rect area, Rect digits, List<Rect> panels, List<Rect> bars, List<(Rect Area, Rect Digits)> numbers, Rect canvas)
     {
-        if (GetBar(character) is { } bar) panels = [.. panels, bar];
+        // The marks below a new number must not cover the digits of other numbers, either.
+        if (detour is null) digits = new Rect(digits.Min.X, digits.Min.Y - markHeight, digits.Width, digits.Height + markHeight);
+        List<Rect> ownBar = GetBar(character) is { } bar ? [bar] : [];
         List<Rect> panelsAndDigits = [.. panels, .. numbers.Select(static other => other.Digits)];
         var offset = digits.Min - area.Min;
         var start = FreeArea.KeepInside(area with { Min = area.Min + detour.GetValueOrDefault() }, canvas);
@@ -127,15 +144,17 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
         var lowest = Vector2.Max(canvas.Min, inside.Min - new Vector2(MaxDetour));
         var nearTarget = new Rect(lowest, Vector2.Min(canvas.Max, inside.Max + new Vector2(MaxDetour)) - lowest);
         var free = detour is null ? FindForAll(nearTarget, bars) ?? FindForAll(nearTarget, []) : null;
-        free ??= FindForDigits() ?? FindForAll(canvas, []) ?? inside.Min;
+        // If there is no other room near the target, cover its health bar. Farther away, the number would seem to belong to another unit.
+        free ??= FindForDigits(ownBar) ?? FindForDigits([]) ?? FindForAll(canvas, []) ?? inside.Min;
         detour = free - area.Min;
         return area with { Min = free.Value };
 
-        Vector2? FindForAll(Rect room, List<Rect> others) => FreeArea.FindNearest(start, [.. panels, .. others, .. numbers.Select(static other => other.Area)], room)?.Min;
+        Vector2? FindForAll(Rect room, List<Rect> others)
+            => FreeArea.FindNearest(start, [.. panels, .. ownBar, .. others, .. numbers.Select(static other => other.Area)], room)?.Min;
 
         // The room for the digits is smaller, so that the marks around them are inside the canvas, too.
-        Vector2? FindForDigits()
-            => FreeArea.FindNearest(digits, panelsAndDigits, new Rect(nearTarget.Min + offset, nearTarget.Size - area.Size + digits.Size))?.Min - offset;
+        Vector2? FindForDigits(List<Rect> others)
+            => FreeArea.FindNearest(digits, [.. panelsAndDigits, .. others], new Rect(nearTarget.Min + offset, nearTarget.Size - area.Size + digits.Size))?.Min - offset;
     }
 
     /// <summary>Moves the number or mark to its position in this frame.</summary>
@@ -186,6 +205,12 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             else if (!isUltimate && time > 0) movement += (speed + Vector3.UnitY * (g * time)) * DeltaTime;
             // The target may move during the animation, for example in a knockback. The number follows it.
             if (character.Appearance.HasModel) from = character.Appearance.GetHpPosition();
+            // The camera does not show the target any more. At the edge of the screen, the number would seem to belong to another unit.
+            if (!isClose && panel.IsFarOutside(from, MaxDetour))
+            {
+                group.Alpha = 0;
+                return;
+            }
             var worldPosition = from + movement;
             var fraction = time / duration;
             var normalScale = MathF.Min((isClose ? CloseUpScale : DamageTextUI.GetScale(worldPosition)) * size, MathF.Max(MaxScale, size));
@@ -197,6 +222,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             Area = new Rect(at - half, half * 2);
+            markHeight = (below - Height) * fullScale;
             // The number has another position on the screen during a close-up, where it may have more room.
             if (isClose != wasClose) (detour, wasClose) = (null, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);

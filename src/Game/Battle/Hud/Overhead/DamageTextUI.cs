@@ -60,6 +60,11 @@ public sealed class DamageTextUI : BattlePanel
         }
     }
 
+    /// <summary>Returns whether a point of the battlefield is behind the camera, or far to the left or right of the screen.</summary>
+    /// <param name="distance">Distance from the left or right edge of the screen at which "far" begins, in canvas units.</param>
+    public bool IsFarOutside(Vector3 point, float distance)
+        => Vector3.Dot(ViewCamera.Transform.Forward, point - ViewCamera.Transform.Position) <= 0 || MathF.Abs(ToCanvas(point).X) > rootUI!.Rect.Width / 2 + distance;
+
     /// <summary>Returns the damage as a rounded number. Negative damage is healing and is shown with a plus sign.</summary>
     public static string FormatDamage(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
 
