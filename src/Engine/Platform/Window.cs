@@ -86,6 +86,8 @@ public static unsafe class Window
                     Closing();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    // Release the keys that were pressed in another window. Some input methods on Linux hide their release, and they would stay pressed.
+                    if (report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED) SDL_ResetKeyboard();
                     Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
