@@ -119,22 +119,6 @@ public sealed class OverheadTests
     });
 
     [Fact]
-    public void MarkOfNewDamageNumberDoesNotCoverEarlierNumber() => GameClient.Play(async game =>
-    {
-        await BeginTurn(game);
-        var unit = Manager.Fight.Characters.SabrelAliveList.First(static unit => unit != Manager.Fight.nowActionCharacter);
-        await Show(game, unit, new Vector2(0.5f, 0.5f));
-        foreach (var type in (CounterAttackType[])[CounterAttackType.NotSet, CounterAttackType.CounterAttack])
-        {
-            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() / 3, isCri: true, counterAttackType: type));
-            await game.Frames(8);
-        }
-        var earlier = Scenes.FindAll<Figures>().First(static figures => figures.Object is { Name: "DamageText", ActiveInHierarchy: true });
-        var (word, number) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), earlier.Rect.GetScreenArea());
-        Assert.False(word.Touches(number), $"{word} touches {number}.");
-    });
-
-    [Fact]
     public void TooManyStatusEffectIconsAreShownInPages()
     {
         using var world = new World();

@@ -23,7 +23,13 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     const float Height = 36, Gap = 28;
 
     /// <summary>Half the height of the digits while the number appears and is larger than normal, in canvas units at scale 1.</summary>
-    const float DigitHeight = 32;
+    const float DigitHeight = 24 * InitialScale;
+
+    /// <summary>
+    /// Free space above and below the target's health bar when a position for the number is selected, in canvas units. While the camera moves, the bar and the
+    /// number come a little nearer to each other.
+    /// </summary>
+    const float BarMargin = 15;
 
     /// <summary>The number starts this far below the health bar, in world units, so that it seems to come out of the target's body.</summary>
     const float StartOffset = 0.8f;
@@ -64,9 +70,6 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// Height of the upper edge of the target's health bar above the target's head, in canvas units. It keeps its last value while the bar is hidden.
     /// </summary>
     float barTop;
-
-    /// <summary>Height of the space for marks below the digits, such as "counter-attack", in canvas units; 0 if there are none.</summary>
-    float markHeight;
 
     Action? show;
 
@@ -131,9 +134,8 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
     /// <param name="numbers">Areas of the other numbers.</param>
     public Rect Avoid(Rect area, Rect digits, List<Rect> panels, List<Rect> bars, List<(Rect Area, Rect Digits)> numbers, Rect canvas)
     {
-        // The marks below a new number must not cover the digits of other numbers, either.
-        if (detour is null) digits = new Rect(digits.Min.X, digits.Min.Y - markHeight, digits.Width, digits.Height + markHeight);
         List<Rect> ownBar = GetBar(character) is { } bar ? [bar] : [];
+        var widerBar = ownBar.Select(static bar => new Rect(bar.Min - new Vector2(0, BarMargin), bar.Size + new Vector2(0, 2 * BarMargin)));
         List<Rect> panelsAndDigits = [.. panels, .. numbers.Select(static other => other.Digits)];
         var offset = digits.Min - area.Min;
         var start = FreeArea.KeepInside(area with { Min = area.Min + detour.GetValueOrDefault() }, canvas);
@@ -150,7 +152,7 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
         return area with { Min = free.Value };
 
         Vector2? FindForAll(Rect room, List<Rect> others)
-            => FreeArea.FindNearest(start, [.. panels, .. ownBar, .. others, .. numbers.Select(static other => other.Area)], room)?.Min;
+            => FreeArea.FindNearest(start, [.. panels, .. widerBar, .. others, .. numbers.Select(static other => other.Area)], room)?.Min;
 
         // The room for the digits is smaller, so that the marks around them are inside the canvas, too.
         Vector2? FindForDigits(List<Rect> others)
@@ -222,7 +224,6 @@ public sealed class DamageTextContent(Character character, SceneObject content, 
             // Reserve free space around the number. Two numbers that touch would look like one.
             var half = (figures is null ? new Vector2(MarkedWidth, MarkedHeight) : new Vector2(MathF.Max(MarkedWidth, figures.PreferredWidth / 2) + Gap, Height)) * fullScale;
             Area = new Rect(at - half, half * 2);
-            markHeight = (below - Height) * fullScale;
             // The number has another position on the screen during a close-up, where it may have more room.
             if (isClose != wasClose) (detour, wasClose) = (null, isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
