@@ -48,8 +48,10 @@ public static class TextureFile
         }
         catch (ContentException exception) when (isInstalled)
         {
-            // The installed file is damaged, and the server does not have a better one. The game can be played without this texture.
-            Log.Error($"The texture {source.Key} is damaged, so it is invisible. Install the game again, or delete the file and run tools/bake. {exception.Message}");
+            // The installed file is damaged, and the server does not have a better one. The game can be played without this texture. After a reset, such as between
+            // two tests, no file is installed any more, and nobody needs the texture.
+            if (source.IsShipped)
+                Log.Error($"The texture {source.Key} is damaged, so it is invisible. Install the game again, or delete the file and run tools/bake. {exception.Message}");
             return new Texture(source.Key, 1, 1, new byte[4]);
         }
     }

@@ -20,7 +20,8 @@ public class ResidentTests
         await Enter(game, (Bed, 11, 7), (Table, 7, 3), (Bench, 6, 5), (Bench, 10, 2), (Stove, 1, 7));
         var activities = new HashSet<(DormCharacter, DormAIStateID)>();
         var oldPositions = People.ToDictionary(static resident => resident, static resident => resident.Transform.Position);
-        for (var frame = 0; frame < 2400; frame++)
+        // The characters select their activities at random. Continue until each character has done something, and at least one has walked and used furniture.
+        for (var frame = 0; frame < 2400 || frame < 24000 && !HasSeenAll(); frame++)
         {
             await game.Frames(1);
             foreach (var resident in People)
@@ -35,8 +36,10 @@ public class ResidentTests
                 oldPositions[resident] = position;
             }
         }
-        Assert.All(People, resident => Assert.Contains(activities, activity => activity.Item1 == resident && activity.Item2 != DormAIStateID.Idle));
-        Assert.All([DormAIStateID.Move, DormAIStateID.Interact], state => Assert.Contains(activities, activity => activity.Item2 == state));
+        Assert.True(HasSeenAll(), string.Join('\n', activities));
+
+        bool HasSeenAll() => People.All(resident => activities.Any(activity => activity.Item1 == resident && activity.Item2 != DormAIStateID.Idle))
+            && activities.Any(static activity => activity.Item2 == DormAIStateID.Move) && activities.Any(static activity => activity.Item2 == DormAIStateID.Interact);
     });
 
     [Fact]
