@@ -130,7 +130,7 @@ sealed class Bakery
         {
             if (Baked.FindMissing(need.Entry, provided) is not { } problem) continue;
             AddError(problem);
-            // These two files differ if sources were baked together: all results then belong to the first source.
+            // If sources were baked together, all results belong to the first of them. The error names the source that really needs the missing asset.
             faulty.Add(need.Source.Path);
             old.Add(FileOf(problem));
         }

@@ -31,7 +31,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
         var numbers = new Dictionary<string, SourceFile>();
         foreach (var file in files.Where(file => file.Path.StartsWith("story/") && file.Name != NamesFile))
         {
-            // This happens if an author keeps a copy in a subfolder. The game would mix both stories.
+            // An author may keep a copy of a story in a subfolder. The game would mix both versions.
             if (!numbers.TryAdd(file.Name, file)) Fail(file)(1, $"劇情 {file.Name} 已經在 content/{numbers[file.Name].Path} 裡。請刪掉其中一個檔案。");
             var script = ScriptReader.Read(file.Name, file.ReadText(), names, Fail(file));
             places.UnionWith(script.Lines.Select(static line => (line.Scene.Place, line.Scene.Hour, line.Scene.Background)));

@@ -6,8 +6,9 @@ namespace Engine;
 /// <summary>The locale of Linux: the language and character set that the player has selected in the variables LC_ALL, LC_CTYPE and LANG.</summary>
 static partial class SystemLocale
 {
-    // Constants of the C library.
     const string Library = "libc";
+
+    // The values of LC_ALL_MASK and CODESET in the C library.
     const int AllCategories = 0x1fbf, CharacterSet = 14;
 
     /// <summary>
