@@ -38,22 +38,33 @@ public sealed class BattleSceneTests
         Assert.Empty(Manager.Fight.clickTargets);
     });
 
-    /// <param name="isArenaThere">True if the player leaves after the arena was loaded, but before the units were.</param>
+    /// <param name="progress">What is loaded when the player leaves: 0 nothing, 1 the arena, 2 some effects of the units.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void BattleLoadStopsWhenPlayerReturnsToTitle(bool isArenaThere) => GameClient.Play(async game =>
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void BattleLoadStopsWhenPlayerReturnsToTitle(int progress) => GameClient.Play(async game =>
     {
+        const string pools = "ObjectPooling";
         await MainScreen.Enter(game);
         GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]);
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
-        await game.Until(() => BattleManager.GetInstance() is not null && (!isArenaThere || Core.GetSystem<BattleCameraSystem>() is not null));
+        // Check in real time instead of once per frame, because the whole battle is loaded between two frames.
+        while (!HasReached()) await Task.Delay(1);
         UserNetwork.Relogin();
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         await game.Frames(60);
         Assert.Null(Scenes.FindObject("BackgroundAssets_arena_creek"));
+        Assert.Null(Scenes.FindObject(pools));
         Assert.Empty(Scenes.FindAll<CylinderBattleCollider>(withInactive: true));
         Assert.Empty(Scenes.FindAll<Projector>(withInactive: true));
+
+        bool HasReached() => progress switch
+        {
+            0 => BattleManager.GetInstance() is not null,
+            1 => Core.GetSystem<BattleCameraSystem>() is not null,
+            _ => Scenes.FindObject(pools) is { Transform.Children.Count: > 1 },
+        };
     });
 
     [Fact]

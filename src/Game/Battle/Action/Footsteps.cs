@@ -18,6 +18,8 @@ static class Footsteps
         // A unit of iron, stone or wood has a heavy sound when it lands, and shakes the camera. A unit with a heavy weapon only has the sound.
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
         var sounds = await LoadSounds(isMassive || unit.WeaponType == WeaponType.Heavy);
+        // If the player has left the battle during the load, effects that are created now would stay in the next scene.
+        if (!model.CharacterGameObject.Exists()) return;
         await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),
             .. unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1))]);
         if (Scenes.Find<PlaceSounds>()?.step is { } ground) sounds["step"] = ground;

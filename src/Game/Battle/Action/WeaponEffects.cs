@@ -89,8 +89,9 @@ public sealed class WeaponEffects(Character owner)
         SwingSound = await LoadSound($"swing_{soundName}");
         elementSound = await LoadSound(ElementSound("burst"));
         UltimateSounds = await Task.WhenAll(LoadSound("ultimate_blow"), LoadSound(ElementSound("great")));
-        await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
-        if (GroundMark is { } trace) await ObjectPooling.RegisterParticle(trace, 1);
+        if (IsOwnerGone) return;
+        string?[] particles = [SkillMark, Parry, Omen, GroundMark];
+        await Task.WhenAll(particles.OfType<string>().Select(static key => ObjectPooling.RegisterParticle(key, 1)));
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
@@ -143,6 +144,9 @@ public sealed class WeaponEffects(Character owner)
     /// <summary>Colour of the unit's element; null if the unit has no element.</summary>
     Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
 
+    /// <summary>True if the player has left the battle during a load. Effects that are created after that would stay in the next scene.</summary>
+    bool IsOwnerGone => !owner.Appearance.SceneObject.Exists();
+
     string? GroundMark
         => IsHeavy && owner.FiveElements != FiveElements.Earth ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
 
@@ -178,7 +182,7 @@ public sealed class WeaponEffects(Character owner)
 
     async Task<SceneObject?> LoadMissile()
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>("Missile.prefab") is not { } template) return null;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("Missile.prefab") is not { } template || IsOwnerGone) return null;
         var missile = template.Copy(ObjectPooling.GetPoolParent().Object).Get<Missile>()!;
         missile.Object.ActiveSelf = false;
         if (Color is { } color) missile.Color = color;
@@ -193,7 +197,7 @@ public sealed class WeaponEffects(Character owner)
     /// </param>
     async Task<SceneObject?> LoadEffect(string key, float force = 1)
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(key) is not { } template) return null;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(key) is not { } template || IsOwnerGone) return null;
         var own = template.Copy(ObjectPooling.GetPoolParent().Object);
         own.ActiveSelf = false;
         if (Color is { } color)

@@ -26,7 +26,9 @@ public static class ObjectPooling
     {
         if (!objectRegistry.ContainsKey(path))
         {
-            if (await AddressableTools.LoadAssetAsync<SceneObject>(path) is not { } template) return;
+            var scene = Scenes.Active;
+            // If the player has left the scene during the load, nobody needs the pool any more.
+            if (await AddressableTools.LoadAssetAsync<SceneObject>(path) is not { } template || scene != Scenes.Active) return;
             objectRegistry[path] = template;
         }
         RegisterObject(objectRegistry[path], poolSize);
