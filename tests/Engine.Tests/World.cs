@@ -34,6 +34,9 @@ public sealed class World : IDisposable
         }
     }
 
+    /// <summary>Ignores later errors. Call this method when the game has ended: scenes that were still loading may fail then.</summary>
+    public void IgnoreErrors() => Log.Written -= AddError;
+
     public void Step(int frames = 1, float seconds = 1 / 30f)
     {
         for (var i = 0; i < frames; i++) Loop.Step(seconds);
@@ -50,6 +53,7 @@ public sealed class World : IDisposable
         for (var i = 0; !task.IsCompleted; i++)
         {
             Assert.True(stopwatch.Elapsed.TotalSeconds < timeout, $"Still waiting after {timeout} seconds for:\n{string.Join('\n', MainThread.PendingConditions)}");
+            MainThread.FinishBackgroundWork(patience: TimeSpan.FromSeconds(2));
             Loop.Step(1 / 30f);
             if (i > 100) Thread.Sleep(1);
         }

@@ -135,6 +135,7 @@ public sealed class GameClient : IAsyncDisposable
     {
         await server!.DisposeAsync();
         Loop.ShutDown();
+        world.IgnoreErrors();
         ContentCache.Pause = TimeSpan.FromSeconds(1);
         Directory.Delete(player, recursive: true);
     }

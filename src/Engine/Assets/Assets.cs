@@ -192,7 +192,7 @@ public static class Assets
                 var kind = KindOf(type);
                 if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(kind.Name, key) ? AcquireWhenBaked(type, key) : Task.FromResult<object?>(null);
                 source = loaded[(type, key)] = new AssetSource(type, entry);
-                source.Loading = Task.Run(() => Load(kind, source));
+                source.Loading = MainThread.InBackground(() => Load(kind, source));
             }
             source.HolderCount++;
             return source.Loading;

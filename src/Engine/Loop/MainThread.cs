@@ -21,6 +21,12 @@ public sealed class MainThread : SynchronizationContext
     List<(SendOrPostCallback Call, object? State)> running = [];
     int threadId = Environment.CurrentManagedThreadId;
 
+    /// <summary>Number of tasks that <see cref="InBackground"/> is running.</summary>
+    int backgroundWork;
+
+    /// <summary>Time at which the last of these tasks started, in ticks of <see cref="Stopwatch"/>.</summary>
+    long lastStart;
+
     MainThread() { }
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == current.threadId;
@@ -112,12 +118,60 @@ public sealed class MainThread : SynchronizationContext
         while (stopwatch.Elapsed < time);
     }
 
+    /// <summary>
+    /// Runs work on another thread, such as a request to a server. In tests, the next frame begins after the work has ended, so that their results do not depend
+    /// on the speed of the machine.
+    /// </summary>
+    public static Task<T> InBackground<T>(Func<Task<T>> work)
+    {
+        var (main, result) = (current, new TaskCompletionSource<T>());
+        lock (main.gate) (main.backgroundWork, main.lastStart) = (main.backgroundWork + 1, Stopwatch.GetTimestamp());
+        Task.Run(work).ContinueWith(task =>
+        {
+            // Queue the continuations on the main thread first. Otherwise, a test could begin the next frame without them.
+            result.SetFromTask(task);
+            lock (main.gate)
+            {
+                main.backgroundWork--;
+                Monitor.Pulse(main.gate);
+            }
+        }, TaskContinuationOptions.ExecuteSynchronously);
+        return result.Task;
+    }
+
+    /// <summary>Waits until all work in the background has ended, and runs its continuations between two frames.</summary>
+    /// <param name="patience">
+    /// If no work has started for this time, something is waiting on purpose, such as a server that does not answer. Then wait only as long as a real frame takes.
+    /// </param>
+    internal static void FinishBackgroundWork(TimeSpan patience)
+    {
+        var frameEnd = Stopwatch.GetTimestamp() + Stopwatch.Frequency / Loop.TargetFrameRate;
+        // Opening a scene can take thousands of steps.
+        for (var i = 0; i < 100 * MaxRounds && (current.HasCalls || current.WaitForBackgroundWork(patience, frameEnd)); i++) current.RunCalls();
+    }
+
     internal static void Run() => current.RunQueued();
 
     internal static void Reset()
     {
         current = new MainThread();
         SetSynchronizationContext(current);
+    }
+
+    /// <summary>Waits for the next continuation while work is running in the background. Returns false if there is none.</summary>
+    bool WaitForBackgroundWork(TimeSpan patience, long frameEnd)
+    {
+        lock (gate)
+        {
+            while (queued.Count == 0 && backgroundWork > 0)
+            {
+                var end = Math.Max(frameEnd, lastStart + (long)(patience.TotalSeconds * Stopwatch.Frequency));
+                var rest = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), end);
+                if (rest <= TimeSpan.Zero) break;
+                Monitor.Wait(gate, rest);
+            }
+            return queued.Count > 0;
+        }
     }
 
     static Task Until(Func<bool> condition, bool atOnce, double timeout, string text)

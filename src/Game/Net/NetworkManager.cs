@@ -60,7 +60,7 @@ public sealed class NetworkManager
         request.Headers.Add("DEVICE-ID", DeviceID);
         var (previous, timeout) = (lastRequest, TimeSpan.FromSeconds(ResponseTimeout));
         var isWaiting = !previous.IsCompleted;
-        var exchange = Task.Run(async () =>
+        var exchange = MainThread.InBackground(async () =>
         {
             // The server has not answered the previous request within the time limit, and this request was waiting for that answer. Fail now, so that the
             // player does not wait a second time.

@@ -42,6 +42,19 @@ public class FlowTests
     }
 
     [Fact]
+    public void SlowBackgroundWorkTakesNoGameTime()
+    {
+        using var world = new World();
+        world.Run(async () =>
+        {
+            await MainThread.NextFrame();
+            var frame = Clock.Frame;
+            for (var i = 0; i < 3; i++) await MainThread.InBackground(static () => Task.Delay(50).ContinueWith(static _ => 0));
+            Assert.Equal(frame, Clock.Frame);
+        });
+    }
+
+    [Fact]
     public void ResultOfOlderLoadIsIgnored()
     {
         using var world = new World();

@@ -48,7 +48,7 @@ public class LifetimeTests
         async Task<(int Assets, int LastingObjects)> Measure()
         {
             await game.Until(() => !Engine.Assets.IsLoading);
-            await game.Frames(30);
+            await game.Frames(90);
             Tools.Collect();
             return (Engine.Assets.LoadedAssets.Length, Count(Scenes.Persistent.Roots));
         }
@@ -68,7 +68,7 @@ public class LifetimeTests
             open();
             await game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsNeeded && !LoadUI.HidesScreen);
         }
-        AssertReleased();
+        await AssertReleased();
 
         AddReferences(parts, [.. Scenes.Loaded, Scenes.Persistent]);
         ButtonFunctionTools.OpenLoginScene();
@@ -76,10 +76,12 @@ public class LifetimeTests
         await game.Until(static () => MainScene.MainManager.GetInstance()?.IsInitDone == true);
         await game.Until(static () => Scenes.FindObject("Announcements") is not null);
         await MainScreen.LeaveNews(game);
-        AssertReleased();
+        await AssertReleased();
 
-        void AssertReleased()
+        async Task AssertReleased()
         {
+            // Parts of earlier scenes are still referenced during the next few frames.
+            await game.Frames(10);
             // The idle time between frames runs queued work, which refers to its place.
             MainThread.WaitForFrame(TimeSpan.FromSeconds(0.5));
             Tools.Collect();

@@ -153,11 +153,12 @@ public class HomeTests
         // A double tap on a bubble counts once, and the bubble then appears above the next character.
         var bubbles = Rooms.baseUI.baseUIView.favorabilityEventBubbleList;
         await game.Until(() => bubbles.All(static bubble => bubble.Object.ActiveSelf));
+        var waiting = (await User.DormNetwork.GetFavorabilityEvent())!.DormEventSBs.Count;
         bubbles[0].sign.Click();
         bubbles[0].sign.Click();
         await game.Until(() => game.Text("systemRemindUI") is not null);
         await game.Until(() => bubbles.All(static bubble => bubble.Object.ActiveSelf));
-        Assert.Equal(4, (await User.DormNetwork.GetFavorabilityEvent())!.DormEventSBs.Count);
+        Assert.Equal(waiting - 1, (await User.DormNetwork.GetFavorabilityEvent())!.DormEventSBs.Count);
     });
 
     static async Task GoAndReturn(GameClient game)

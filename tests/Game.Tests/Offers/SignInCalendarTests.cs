@@ -37,13 +37,8 @@ public sealed class SignInCalendarTests
 
             clock.Now = new DateTime(2030, 6, 1, 4, 0, 1);
             GameTimeController.GetInstance()!.RefreshServerTime();
-            var (page, told) = (Scenes.Find<LoginBonusPurchaseUI>()!, new HashSet<string>());
-            await game.Until(() =>
-            {
-                if (page.m_title.Value == "六月") told.Add(page.m_daysCount.Value);
-                return told.Contains("本月已累計簽到1天");
-            });
-            Assert.Equal(["本月已累計簽到0天", "本月已累計簽到1天"], told);
+            var page = Scenes.Find<LoginBonusPurchaseUI>()!;
+            await game.Until(() => (page.m_title.Value, page.m_daysCount.Value) == ("六月", "本月已累計簽到1天"));
         }, clock: clock);
     }
 

@@ -91,6 +91,8 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal(2, ObjectPooling.GetPoolParent().Children.Count);
         ObjectPooling.Release();
         Assert.Null(ObjectPooling.GetObject("UI_Slot.prefab"));
+        // Objects are destroyed at the end of a frame, and this code may run between two frames.
+        await MainThread.NextFrame();
         await MainThread.NextFrame();
         Assert.True(!first.Exists());
 
