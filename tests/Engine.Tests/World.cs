@@ -23,6 +23,12 @@ public sealed class World : IDisposable
         Log.Written += AddError;
     }
 
+    /// <summary>
+    /// Maximum time that the game stands still after the start of a request or load. If this is zero, the game continues after the time of a real frame, so that a
+    /// test can tap during a load.
+    /// </summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(2);
+
     /// <summary>Returns the errors so far. They no longer make the test fail.</summary>
     public List<string> TakeErrors()
     {
@@ -53,7 +59,7 @@ public sealed class World : IDisposable
         for (var i = 0; !task.IsCompleted; i++)
         {
             Assert.True(stopwatch.Elapsed.TotalSeconds < timeout, $"Still waiting after {timeout} seconds for:\n{string.Join('\n', MainThread.PendingConditions)}");
-            MainThread.FinishBackgroundWork(patience: TimeSpan.FromSeconds(2));
+            MainThread.FinishBackgroundWork(Patience);
             Loop.Step(1 / 30f);
             if (i > 100) Thread.Sleep(1);
         }

@@ -118,6 +118,28 @@ public sealed class GameClient : IAsyncDisposable
     /// <summary>Returns the text of an object, found by name or path. Null while the object is not shown.</summary>
     public string? Text(string path) => Scenes.FindObject(path)?.GetBelow<Text>()?.Value;
 
+    /// <summary>Runs an action while the server holds back its response to a request, so that taps can come before the response.</summary>
+    /// <param name="request">Path of the request. The action must start it.</param>
+    public async Task BeforeResponse(string request, Func<Task> action)
+    {
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        var isOver = new TaskCompletionSource();
+        using var line = TestServer.Forward(server, async (path, answer) =>
+        {
+            if (path == request) await isOver.Task;
+            return answer;
+        });
+        NetworkConfig.Connect(line.Address, content);
+        await action();
+        NetworkConfig.Connect(server, content);
+        isOver.SetResult();
+        // The client must receive the response before the connection closes.
+        User.NetworkManager.Finish();
+    }
+
+    /// <summary>Lets the game continue during requests and loads, as it does for players. Otherwise, its time stands still until they have ended.</summary>
+    public void ContinueDuringLoads() => world.Patience = TimeSpan.Zero;
+
     /// <summary>Removes a content file from the client and from the server. The key "latest" removes only the server's list of current files.</summary>
     public void Lose(string key)
     {

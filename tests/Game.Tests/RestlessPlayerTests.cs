@@ -44,6 +44,7 @@ public class RestlessPlayerTests
             return losses > 0 && luck.Next(losses) == 0 ? new TestServer.Answer("", ClosesConnection: true) : answer;
         });
         NetworkConfig.Connect(line.Address, content);
+        game.ContinueDuringLoads();
         for (var i = 0; i < 1000; i++)
         {
             // One of each name, or most taps would go to the longest list.

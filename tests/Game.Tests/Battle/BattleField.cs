@@ -68,7 +68,7 @@ static class BattleField
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
         await game.Until(static () => !LoadUI.HidesScreen);
-        // Set the seed again. Loading takes a different number of frames each time, and some of these frames use random numbers.
+        // Set the seed again, so that the battle does not depend on the random numbers that earlier screens have used.
         Chance.Seed(7);
     }
 

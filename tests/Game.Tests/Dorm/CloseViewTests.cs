@@ -241,9 +241,13 @@ public class CloseViewTests
         Assert.False(Rooms.sendGiftUI.IsVisible());
         await Drop(game, "雲霧茶", screen.presentGroup.presentArea.Rect.GetScreenCenter());
         await game.Tap("SendGiftUI/View/Box/Amount/Plus");
-        await game.Tap("SendGiftUI/View/Box/Answers/Yes");
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.BeforeResponse("dorm/sendgift", async () =>
+        {
+            await game.Tap("SendGiftUI/View/Box/Answers/Yes");
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await game.Frames(3);
+        });
         await game.Until(() => character.IsPlayingAnimation("SGift01"));
         Assert.Equal(teaCount - 2, Rooms.GiftOwned[Tea]);
 

@@ -40,8 +40,8 @@ public sealed class SortieTests
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Team/Sweep");
         await game.Tap("Runs/Plus");
-        await TapRepeatedly(game, "Before/Start", () => game.Text("Sweeping/Box/Title") != "掃蕩");
-        Assert.Equal("掃蕩完成", game.Text("Sweeping/Box/Title"));
+        await game.BeforeResponse("stage/QuickBattle", () => TapRepeatedly(game, "Before/Start", static () => true));
+        await game.Until(() => game.Text("Sweeping/Box/Title") == "掃蕩完成");
         Assert.Equal(tickets - 2, items.GetItemQuantity(1101));
         Assert.True(User.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
         await game.Tap("After/Done");

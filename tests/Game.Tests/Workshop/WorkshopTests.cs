@@ -26,13 +26,17 @@ public sealed class WorkshopTests
         await game.Until(() => game.Text("Question/Box/Title") == "10次鍛造" && game.Text("Tickets/Then") == $"{before - 10}");
         await game.Tap(No);
         await game.Tap("Ways/TenTicket");
-        await game.Tap(Yes);
-        // Simulate more taps at the position of the button, which is no longer visible.
-        for (var i = 0; i < 3; i++)
+        await game.BeforeResponse("workshop/newforging", async () =>
         {
-            InputFeed.Set(Key.MouseLeft, isDown: true);
-            InputFeed.Set(Key.MouseLeft, isDown: false);
-        }
+            await game.Tap(Yes);
+            // Simulate more taps at the position of the button, which is no longer visible.
+            for (var i = 0; i < 3; i++)
+            {
+                InputFeed.Set(Key.MouseLeft, isDown: true);
+                InputFeed.Set(Key.MouseLeft, isDown: false);
+            }
+            await game.Frames(7);
+        });
         await game.Until(static () => Draws.gachaResultUI.Object.ActiveInHierarchy);
         Assert.Equal((before - 10, 10), (Tickets, Draws.gachaResultUI.GachaResultItem.Count(static card => card.Object.ActiveSelf)));
         await game.Tap("Units/Close");
