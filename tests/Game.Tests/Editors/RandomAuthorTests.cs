@@ -55,6 +55,8 @@ public partial class RandomAuthorTests
                 {
                     if (time.Elapsed.TotalMinutes > (minutes > 0 ? minutes : MaxMinutes) || minutes == 0 && seed > 1) return;
                     using var world = new World();
+                    // By hand, click during loads, too. In a normal run, the result must not depend on the speed of the machine.
+                    if (minutes > 0) world.Patience = TimeSpan.Zero;
                     if (bench is null) bench = Workbench.CreateComplete(nameof(RandomAuthorTests));
                     else bench.Open();
                     var before = bench.ReadAll();
