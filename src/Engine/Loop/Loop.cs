@@ -66,6 +66,7 @@ public static class Loop
         Material.Reset();
         Quality.Reset();
         Input.Reset();
+        WindowInput.Reset();
         PointerDispatcher.Reset();
         Focus.Reset();
         Browser.Reset();

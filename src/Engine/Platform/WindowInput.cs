@@ -52,6 +52,8 @@ static class WindowInput
         InputFeed.Set(Key.AnyShift, isShift);
     }
 
+    public static void Reset() => wasShift = false;
+
     static void MovePointer(float x, float y, float density) => InputFeed.MovePointer(new Vector2(x * density, Screen.Height - y * density));
 
     static Key? ButtonOf(SDL_MouseButtonEvent button) => button.Button switch
