@@ -109,22 +109,15 @@ public sealed class CollectionTests
         await MainScreen.Enter(game);
         await Open(game);
         await game.Tap("Bookmarks/Stories");
-        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        var isAllowed = new TaskCompletionSource();
-        using var line = TestServer.Forward(server, async (path, answer) =>
-        {
-            if (path.StartsWith("illustration/", StringComparison.OrdinalIgnoreCase)) await isAllowed.Task;
-            return answer;
-        });
-        NetworkConfig.Connect(line.Address, content);
         await game.Tap("竹溪古道/Book");
-        await game.Tap("霧裡的燈/Row");
-        await Skip(game);
-        var back = Scenes.FindObject("Top/Back")!.Rect.GetScreenCenter();
-        Assert.False(Hits.First(back)?.Transform.IsBelow(IllustrationUIControl.GetInstance()!.Transform) == true);
-        isAllowed.SetResult();
+        await game.BeforeResponse("illustration/playtalkdone", async () =>
+        {
+            await game.Tap("霧裡的燈/Row");
+            await Skip(game);
+            var back = Scenes.FindObject("Top/Back")!.Rect.GetScreenCenter();
+            Assert.False(Hits.First(back)?.Transform.IsBelow(IllustrationUIControl.GetInstance()!.Transform) == true);
+        });
         await game.Until(static () => Network.PlotDict[101].IsFinished && !LoadUI.IsNeeded);
-        NetworkConfig.Connect(server, content);
     });
 
     [Fact]

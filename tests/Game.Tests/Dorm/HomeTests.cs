@@ -96,22 +96,15 @@ public class HomeTests
     public void ReopenedDormitoryWaitsForUnfinishedSave() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        var isAllowed = new TaskCompletionSource();
-        using var proxy = TestServer.Forward(server, async (path, answer) =>
-        {
-            if (path == "dorm/savedorminfomation") await isAllowed.Task;
-            return answer;
-        });
-        NetworkConfig.Connect(proxy.Address, content);
         Rooms.DormCollection.DormList[0].dormName = "Cats";
         var oldManager = Rooms;
-        ButtonFunctionTools.OpenDormScene();
-        await game.Frames(60);
-        isAllowed.SetResult();
+        await game.BeforeResponse("dorm/savedorminfomation", () =>
+        {
+            ButtonFunctionTools.OpenDormScene();
+            return game.Frames(60);
+        });
         await game.Until(() => Rooms is { IsInitDone: true } && Rooms != oldManager);
         Assert.Equal("Cats", Rooms.CurrentDorm.dormName);
-        NetworkConfig.Connect(server, content);
     });
 
     [Fact]

@@ -232,25 +232,18 @@ public class MainScreenTests
     public void EarlyTapDoesNotSkipLoginBonus() => GameClient.Play(async game =>
     {
         await game.Start();
-        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        var answered = new TaskCompletionSource();
-        using var line = TestServer.Forward(server, async (path, answer) =>
+        await game.BeforeResponse("account/checkloginbonus", async () =>
         {
-            if (path == "account/checkloginbonus") await answered.Task;
-            return answer;
+            await game.Tap("m_loginButton");
+            await game.Tap("m_userTermUIEnterBtn");
+            await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
+            InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.GetScreenCenter());
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await game.Frames(5);
+            Assert.True(Menus.IsNowShowUI(Menus.mainUIControl));
         });
-        NetworkConfig.Connect(line.Address, content);
-        await game.Tap("m_loginButton");
-        await game.Tap("m_userTermUIEnterBtn");
-        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
-        InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.GetScreenCenter());
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Frames(5);
-        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl));
-        answered.SetResult();
         await SkipLoginBonus(game, static () => Scenes.FindObject("Announcements") is not null);
-        NetworkConfig.Connect(server, content);
     });
 
     [Fact]
